@@ -1,0 +1,26 @@
+import { join } from 'node:path'
+import { fileURLToPath } from 'node:url'
+import { build } from 'vite'
+
+const root = fileURLToPath(new URL('..', import.meta.url))
+const shared = { configFile: join(root, 'vite.config.ts'), logLevel: 'warn' } as const
+
+/** The bundle that hosts embed. */
+const buildModule = (outDir: string, pages = ['index.html']) =>
+  build({
+    ...shared,
+    build: { outDir, emptyOutDir: true, rolldownOptions: { input: pages.map(page => join(root, page)) } },
+  })
+
+/** The page of the stand-in host. */
+const buildHost = (outDir: string) =>
+  build({ ...shared, root: join(root, 'standin/host'), build: { outDir, emptyOutDir: true } })
+
+// `build.ts` makes dist; `build.ts --with-standins folder` what the stand-ins serve, for tests.
+const folder = process.argv[process.argv.indexOf('--with-standins') + 1]
+if (process.argv.includes('--with-standins') && folder) {
+  await buildModule(join(folder, 'module'), ['index.html', 'test/gallery/index.html'])
+  await buildHost(join(folder, 'host'))
+} else {
+  await buildModule(join(root, 'dist'))
+}

@@ -1,0 +1,24 @@
+import { spawnSync } from 'node:child_process'
+import { ensureChromium } from './chromium.ts'
+
+/** Everything that has to hold before a change lands, the quick checks first. */
+const steps = [
+  ['types', 'tsc'],
+  ['format, lint and import cycles', 'biome', 'ci', '--error-on-warnings'],
+  ['tests', 'vitest', 'run'],
+]
+
+try {
+  ensureChromium()
+} catch (error) {
+  console.error(error instanceof Error ? error.message : error)
+  process.exit(1)
+}
+for (const [name, command, ...args] of steps) {
+  console.log(`\n— ${name}`)
+  const { status } = spawnSync('npx', [String(command), ...args], {
+    stdio: 'inherit',
+    shell: process.platform === 'win32',
+  })
+  if (status !== 0) process.exit(status ?? 1)
+}

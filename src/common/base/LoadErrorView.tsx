@@ -1,0 +1,12 @@
+import styles from './LoadErrorView.module.css'
+
+/** What stands in place of content that could not be loaded or drawn. A tap tries again. */
+export function LoadErrorView({ onTapTry }: { onTapTry?: (() => void) | undefined }) {
+  return (
+    <div className={styles.box}>
+      <button type="button" className={styles.retry} onClick={onTapTry}>
+        加载失败，点击重试
+      </button>
+    </div>
+  )
+}

@@ -1,0 +1,107 @@
+/** What the host puts into the page before the module runs. */
+interface VelmoHost {
+  postMessage(text: string): void
+}
+
+declare global {
+  interface Window {
+    velmoHost?: VelmoHost
+    velmoModule?: { receive(text: string): void }
+  }
+}
+
+/** An error reply of the host. */
+export class HostError extends Error {
+  override readonly name = 'HostError'
+
+  constructor(
+    readonly code: string,
+    message: string,
+    readonly details: unknown = null,
+  ) {
+    super(message)
+  }
+}
+
+export type CallHandler = (method: string, args: unknown) => unknown
+
+interface Waiting {
+  resolve(value: unknown): void
+  reject(error: HostError): void
+}
+
+const handlers = new Map<string, CallHandler>()
+const waiting = new Map<number, Waiting>()
+let lastId = 0
+
+const send = (message: object) => window.velmoHost?.postMessage(JSON.stringify(message))
+
+const record = (value: unknown): Record<string, unknown> | null =>
+  typeof value === 'object' && value !== null && !Array.isArray(value) ? { ...value } : null
+
+function read(text: string): Record<string, unknown> | null {
+  try {
+    return record(JSON.parse(text))
+  } catch {
+    // A damaged reply still ends the call that it names, so that nobody waits for ever.
+    const id = /"kind"\s*:\s*"(?:reply|error)"/.test(text) && /"id"\s*:\s*(\d+)/.exec(text)?.[1]
+    return id
+      ? { kind: 'error', id: Number(id), code: 'format', message: 'The host sent an unreadable reply' }
+      : null
+  }
+}
+
+async function answer(message: Record<string, unknown>) {
+  const { id, channel, method } = message
+  try {
+    const handler = handlers.get(String(channel))
+    const value = (await handler?.(String(method), message.arguments ?? null)) ?? null
+    send({ kind: 'reply', id, value })
+  } catch (error) {
+    const code = error instanceof HostError ? error.code : 'error'
+    send({
+      kind: 'error',
+      id,
+      code,
+      message: error instanceof Error ? error.message : String(error),
+      details: null,
+    })
+  }
+}
+
+function settle(message: Record<string, unknown>) {
+  const call = waiting.get(Number(message.id))
+  if (!call) return
+  waiting.delete(Number(message.id))
+  if (message.kind === 'reply') call.resolve(message.value ?? null)
+  else
+    call.reject(
+      new HostError(String(message.code ?? 'error'), String(message.message ?? ''), message.details ?? null),
+    )
+}
+
+function receive(text: string) {
+  const message = read(text)
+  if (message?.kind === 'call') void answer(message)
+  else if (message?.kind === 'reply' || message?.kind === 'error') settle(message)
+}
+
+/** The one road of JSON messages between the module and its host. `MethodChannel` is what the module calls. */
+export const HostTransport = {
+  /** Answers null when there is no host, as for a method that a host does not handle. */
+  call(channel: string, method: string, args: unknown): Promise<unknown> {
+    if (!window.velmoHost) return Promise.resolve(null)
+    window.velmoModule ??= { receive }
+    const id = ++lastId
+    return new Promise((resolve, reject) => {
+      waiting.set(id, { resolve, reject })
+      send({ kind: 'call', id, channel, method, arguments: args ?? null })
+    })
+  },
+
+  handle(channel: string, handler: CallHandler | null): void {
+    window.velmoModule ??= { receive }
+    if (handler) handlers.set(channel, handler)
+    else handlers.delete(channel)
+  },
+}

@@ -1,0 +1,21 @@
+import { createContext, useContext } from 'react'
+import type { Navigator } from './Navigator.ts'
+import type { Route } from './Route.ts'
+
+/** Where in the module a view stands: the navigator that shows it and the route that it belongs to. */
+export interface BuildContext {
+  readonly navigator: Navigator
+  /** Null for what lies above all routes, such as an overlay. */
+  readonly route: Route | null
+}
+
+const outside: BuildContext = {
+  get navigator(): Navigator {
+    throw new Error('This view is not inside a navigator')
+  },
+  route: null,
+}
+
+export const ScopeContext = createContext<BuildContext>(outside)
+
+export const useBuildContext = () => useContext(ScopeContext)

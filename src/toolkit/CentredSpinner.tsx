@@ -1,0 +1,10 @@
+import styles from './CentredSpinner.module.css'
+
+/** A progress spinner in the middle of the space it is given. */
+export function CentredSpinner() {
+  return (
+    <div className={styles.centred} role="progressbar" aria-label="加载中">
+      <span className={styles.spinner} />
+    </div>
+  )
+}

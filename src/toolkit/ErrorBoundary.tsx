@@ -1,0 +1,30 @@
+import { Component, type ReactNode } from 'react'
+
+/** Draws what stands in place of a view that failed; `retry` draws the view anew. */
+export type ErrorViewBuilder = (retry: () => void) => ReactNode
+
+interface Props {
+  view: ErrorViewBuilder
+  children: () => ReactNode
+}
+
+/** Keeps an error in one screen from blanking the module. React reports the error to the root's handlers. */
+export class ErrorBoundary extends Component<Props, { failed: boolean }> {
+  override state = { failed: false }
+
+  static getDerivedStateFromError() {
+    return { failed: true }
+  }
+
+  private readonly retry = () => this.setState({ failed: false })
+
+  override render() {
+    if (this.state.failed) return this.props.view(this.retry)
+    return <Built build={this.props.children} />
+  }
+}
+
+/** Runs the builder below the boundary, so that its own errors are caught too. */
+function Built({ build }: { build: () => ReactNode }) {
+  return build()
+}

@@ -1,0 +1,103 @@
+import { BehaviorSubject } from 'rxjs'
+
+export interface Insets {
+  left: number
+  top: number
+  right: number
+  bottom: number
+}
+
+export interface Metrics {
+  /** Of the window without regard to the keyboard, in logical pixels. */
+  width: number
+  height: number
+  /** What the system's bars and the rounded corners take. */
+  safeArea: Insets
+  /** How much of the bottom the keyboard covers. */
+  keyboard: number
+}
+
+const sides = ['left', 'top', 'right', 'bottom'] as const
+const noInsets: Insets = { left: 0, top: 0, right: 0, bottom: 0 }
+
+const isTyping = () => {
+  const focused = document.activeElement
+  return (
+    focused instanceof HTMLElement &&
+    (focused.isContentEditable || /^(INPUT|TEXTAREA)$/.test(focused.tagName))
+  )
+}
+
+/** The safe area as the web view itself knows it. */
+function measureSafeArea(): Insets {
+  const probe = document.createElement('div')
+  probe.style.cssText = `position:fixed;visibility:hidden;${sides.map(side => `padding-${side}:env(safe-area-inset-${side},0px)`).join(';')}`
+  document.body.append(probe)
+  const style = getComputedStyle(probe)
+  const [left, top, right, bottom] = sides.map(
+    side => Number.parseFloat(style.getPropertyValue(`padding-${side}`)) || 0,
+  )
+  probe.remove()
+  return { left: left ?? 0, top: top ?? 0, right: right ?? 0, bottom: bottom ?? 0 }
+}
+
+/** The four numbers "left,top,right,bottom" or a map of them; null for anything else. */
+function readInsets(value: unknown): Insets | null {
+  const parts = typeof value === 'string' ? value.split(',') : sides.map(side => Object(value)[side])
+  const [left, top, right, bottom] = parts.map(Number)
+  const all = [left, top, right, bottom]
+  if (parts.length !== 4 || !all.every(part => Number.isFinite(part))) return null
+  return { left: left ?? 0, top: top ?? 0, right: right ?? 0, bottom: bottom ?? 0 }
+}
+
+let hostSafeArea: Insets | null = null
+
+function measure(before: Metrics | null): Metrics {
+  const { innerWidth: width, innerHeight } = window
+  // Some systems shrink the window for the keyboard, others lay the keyboard over it.
+  const shrunk = before && before.width === width && innerHeight < before.height && isTyping()
+  const height = shrunk ? before.height : innerHeight
+  const visible = window.visualViewport ? Math.min(innerHeight, window.visualViewport.height) : innerHeight
+  const keyboard = isTyping() ? Math.max(0, Math.round(height - visible)) : 0
+  return { width, height, safeArea: hostSafeArea ?? measureSafeArea(), keyboard }
+}
+
+/** The size of the screen, followed as it turns, as the keyboard comes and as the host reports its bars. */
+export class ScreenMetrics {
+  private static readonly subject = new BehaviorSubject<Metrics>({
+    width: 375,
+    height: 812,
+    safeArea: noInsets,
+    keyboard: 0,
+  })
+
+  static get current(): Metrics {
+    return ScreenMetrics.subject.value
+  }
+
+  static readonly changes = ScreenMetrics.subject.asObservable()
+
+  /** Starts following the window. To be called once, before the first screen. */
+  static init(): void {
+    hostSafeArea = readInsets(new URLSearchParams(location.search).get('safeArea') ?? '')
+    const refresh = () => ScreenMetrics.publish(measure(ScreenMetrics.current))
+    ScreenMetrics.publish(measure(null))
+    window.addEventListener('resize', refresh)
+    window.visualViewport?.addEventListener('resize', refresh)
+    document.addEventListener('focusout', () => setTimeout(refresh, 300))
+    ScreenMetrics.setHostSafeArea = area => {
+      hostSafeArea = readInsets(area)
+      refresh()
+    }
+  }
+
+  /** For a host whose web view does not know the safe area itself. */
+  static setHostSafeArea: (area: unknown) => void = () => {}
+
+  private static publish(metrics: Metrics) {
+    const root = document.documentElement.style
+    for (const side of sides) root.setProperty(`--safe-${side}`, `${metrics.safeArea[side]}px`)
+    root.setProperty('--keyboard', `${metrics.keyboard}px`)
+    if (JSON.stringify(metrics) !== JSON.stringify(ScreenMetrics.current)) ScreenMetrics.subject.next(metrics)
+  }
+}

@@ -1,0 +1,38 @@
+import { type IncomingMessage, type ServerResponse, request as send } from 'node:http'
+import { text } from 'node:stream/consumers'
+
+/** The product's host names lead to the stand-in back end, as an entry in the phone's name table would. */
+const productName = /^https:\/\/[\w-]+\.velmo\.example/
+
+/**
+ * Sends a request of the module as a native HTTP client would: with "Referer" and "Host" as given, which the
+ * host page, being a web page, may not set. Answers the reply as it comes, its status and headers in one header.
+ */
+export async function relay(
+  request: IncomingMessage,
+  response: ServerResponse,
+  backend: string,
+): Promise<void> {
+  try {
+    const { url, method, headers, body } = JSON.parse(await text(request))
+    const target = new URL(String(url).replace(productName, backend))
+    const outgoing = send(target, { method, headers }, reply => {
+      const head = JSON.stringify({ status: reply.statusCode, headers: reply.headers })
+      const length = reply.headers['content-length']
+      response.writeHead(200, {
+        'x-reply': encodeURIComponent(head),
+        ...(length ? { 'content-length': length } : {}),
+      })
+      reply.pipe(response)
+      reply.on('error', () => response.destroy())
+    })
+    outgoing.on('error', error => {
+      if (response.headersSent) response.destroy()
+      else response.writeHead(502).end(error.message)
+    })
+    response.on('close', () => outgoing.destroy())
+    outgoing.end(typeof body === 'string' ? body : undefined)
+  } catch (error) {
+    response.writeHead(502).end(error instanceof Error ? error.message : 'unreadable request')
+  }
+}

@@ -1,0 +1,94 @@
+import { useSyncExternalStore } from 'react'
+import styles from './App.module.css'
+import type { HostBridge } from './HostBridge.ts'
+import { models, type Phone, type SystemName } from './Phone.ts'
+
+interface Props {
+  phone: Phone
+  bridge: HostBridge
+  moduleOrigin: string
+}
+
+const usePhone = (phone: Phone) => useSyncExternalStore(phone.subscribe, () => phone.state)
+
+/** The page of the module to show: another one can be named in the address, for trying out parts alone. */
+const modulePage = new URLSearchParams(location.search).get('page') ?? 'index.html'
+
+export function App(props: Props) {
+  return (
+    <div className={styles.desk}>
+      <Controls {...props} />
+      <PhoneView {...props} />
+    </div>
+  )
+}
+
+function PhoneView({ phone, bridge, moduleOrigin }: Props) {
+  const { system, model, landscape, toasts, nativePage, run } = usePhone(phone)
+  const [width, height] = landscape ? [model.height, model.width] : [model.width, model.height]
+  const address = new URL(modulePage, moduleOrigin)
+  address.searchParams.set('system', system)
+  address.searchParams.set('safeArea', model.safeArea.join())
+  return (
+    <div className={styles.phone} style={{ width, height }}>
+      <iframe
+        key={run}
+        title="module"
+        className={styles.module}
+        src={address.href}
+        allow="autoplay; microphone; fullscreen"
+        ref={frame => bridge.connect(frame?.contentWindow ?? null)}
+      />
+      {nativePage && (
+        <section className={styles.nativePage} aria-label="native page">
+          <button type="button" onClick={nativePage.close}>
+            ‹ Back
+          </button>
+          <h1>{nativePage.name}</h1>
+          <pre>{JSON.stringify(nativePage.args, null, 2)}</pre>
+        </section>
+      )}
+      <div className={styles.toasts} aria-live="polite">
+        {toasts.map(toast => (
+          <p key={toast.id}>{toast.text}</p>
+        ))}
+      </div>
+    </div>
+  )
+}
+
+function Controls({ phone, bridge }: Props) {
+  const { system, model } = usePhone(phone)
+  const back = () => void bridge.call('velmoStudent.System', 'back')
+  return (
+    <nav className={styles.controls}>
+      <h1>Stand-in host</h1>
+      <label>
+        System
+        <select value={system} onChange={event => phone.choose(event.target.value as SystemName, model)}>
+          <option value="android">Android</option>
+          <option value="ios">iOS</option>
+        </select>
+      </label>
+      <label>
+        Size
+        <select
+          value={model.name}
+          onChange={event =>
+            phone.choose(system, models.find(each => each.name === event.target.value) ?? model)
+          }
+        >
+          {models.map(each => (
+            <option key={each.name}>{each.name}</option>
+          ))}
+        </select>
+      </label>
+      <button type="button" onClick={back}>
+        System back
+      </button>
+      <button type="button" onClick={() => phone.restart()}>
+        Restart module
+      </button>
+    </nav>
+  )
+}

@@ -1,0 +1,58 @@
+import { type HostBridge, HostFailure } from './HostBridge.ts'
+
+async function toBase64(bytes: Blob): Promise<string> {
+  const url = await new Promise<string>((resolve, reject) => {
+    const reader = new FileReader()
+    reader.onload = () => resolve(String(reader.result))
+    reader.onerror = () => reject(reader.error)
+    reader.readAsDataURL(bytes)
+  })
+  return url.slice(url.indexOf(',') + 1)
+}
+
+/** The host's HTTP client, without the limits that a browser puts on a page. */
+export function serveHttp(bridge: HostBridge): void {
+  const running = new Map<string, AbortController>()
+
+  async function request(args: unknown) {
+    const { id, url, method, headers, body, timeout, responseType } = Object(args)
+    const stop = new AbortController()
+    const timer = timeout ? setTimeout(() => stop.abort('timeout'), timeout) : undefined
+    running.set(id, stop)
+    try {
+      const relayed = JSON.stringify({ url, method, headers, body })
+      const reply = await fetch('/relay', { method: 'POST', body: relayed, signal: stop.signal })
+      if (!reply.ok) throw new HostFailure('network', await reply.text())
+      const head = JSON.parse(decodeURIComponent(reply.headers.get('x-reply') ?? '{}'))
+      const content = await collect(reply, received => {
+        const total = Number(head.headers['content-length']) || null
+        if (responseType === 'bytes')
+          void bridge.call('velmoStudent.Http', 'progress', { id, received, total }).catch(() => {})
+      })
+      return { ...head, body: responseType === 'bytes' ? await toBase64(content) : await content.text() }
+    } catch (error) {
+      if (stop.signal.aborted) throw new HostFailure(String(stop.signal.reason), 'The request was ended')
+      throw error instanceof HostFailure ? error : new HostFailure('network', String(error))
+    } finally {
+      clearTimeout(timer)
+      running.delete(id)
+    }
+  }
+
+  bridge.serve('velmoStudent.Http', {
+    request,
+    cancel: args => running.get(Object(args).id)?.abort('cancelled'),
+  })
+}
+
+async function collect(reply: Response, onProgress: (received: number) => void): Promise<Blob> {
+  const parts: BlobPart[] = []
+  let received = 0
+  const reader = reply.body?.getReader()
+  for (let part = await reader?.read(); part && !part.done; part = await reader?.read()) {
+    parts.push(new Uint8Array(part.value))
+    received += part.value.length
+    onProgress(received)
+  }
+  return new Blob(parts)
+}

@@ -1,0 +1,139 @@
+import { createReadStream, existsSync, readFileSync, statSync } from 'node:fs'
+import { createServer, type RequestListener, type Server, type ServerResponse } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { extname, join, normalize } from 'node:path'
+import { fileURLToPath } from 'node:url'
+import { createServer as createVite, type ViteDevServer } from 'vite'
+import { Backend } from './backend/Backend.ts'
+import { addRoutes } from './backend/routes/index.ts'
+import { relay } from './host/relay.ts'
+
+export const root = fileURLToPath(new URL('..', import.meta.url))
+
+const types: Record<string, string> = {
+  '.html': 'text/html; charset=utf-8',
+  '.js': 'text/javascript',
+  '.css': 'text/css',
+  '.svg': 'image/svg+xml',
+  '.png': 'image/png',
+  '.jpg': 'image/jpeg',
+  '.gif': 'image/gif',
+  '.webp': 'image/webp',
+  '.mp3': 'audio/mpeg',
+  '.json': 'application/json',
+}
+
+export interface Standins {
+  /** The page to open: the phone with the module in it. */
+  host: string
+  module: string
+  backend: Backend
+  close(): Promise<void>
+}
+
+export interface StandinOptions {
+  /** The first of three ports in a row; 0 takes any that are free. */
+  port?: number
+  /** A folder that `scripts/build.ts` filled, to serve instead of the sources with live reload. */
+  built?: string
+}
+
+/** Answers a page of the folder, the sources through Vite, or what was built from them. */
+async function pageServer(server: Server, folder: string, built: string | null, head: () => string) {
+  let vite: ViteDevServer | null = null
+  if (!built) {
+    vite = await createVite({
+      configFile: join(root, 'vite.config.ts'),
+      root: folder,
+      appType: 'custom',
+      logLevel: 'warn',
+      // Each page keeps its own: two servers in one folder would undo each other's work.
+      cacheDir: join(root, 'node_modules/.vite', folder === root ? 'module' : 'host'),
+      server: { middlewareMode: true, hmr: { server }, fs: { allow: [root] } },
+    })
+  }
+  const inject = (html: string) => html.replace('<head>', () => `<head>${head()}`)
+  const page = async (path: string, response: ServerResponse) => {
+    const file = join(built ?? folder, path)
+    if (!existsSync(file)) return response.writeHead(404).end()
+    const html = readFileSync(file, 'utf8')
+    response.writeHead(200, { 'content-type': types['.html'] })
+    response.end(inject(vite ? await vite.transformIndexHtml(`/${path}`, html) : html))
+  }
+  const listener: RequestListener = (request, response) => {
+    const path =
+      decodeURIComponent(new URL(request.url ?? '/', 'http://localhost').pathname).slice(1) || 'index.html'
+    if (path.endsWith('.html')) return void page(path, response)
+    if (vite) return vite.middlewares(request, response, () => response.writeHead(404).end())
+    sendFile(join(built ?? folder, normalize(`/${path}`)), response)
+  }
+  return { listener, close: () => vite?.close() }
+}
+
+export function sendFile(file: string, response: ServerResponse): void {
+  if (!existsSync(file) || !statSync(file).isFile()) {
+    response.writeHead(404).end()
+    return
+  }
+  response.writeHead(200, { 'content-type': types[extname(file)] ?? 'application/octet-stream' })
+  createReadStream(file).pipe(response)
+}
+
+async function listen(server: Server, port: number): Promise<string> {
+  await new Promise<void>((resolve, reject) =>
+    server.once('error', reject).listen(port, '127.0.0.1', resolve),
+  )
+  return `http://localhost:${(server.address() as AddressInfo).port}`
+}
+
+const script = (code: string) => `<script>${code.replaceAll('<', '\\u003c')}</script>`
+
+/** What a native host puts into its web view before the module runs; here the host is the page around the frame. */
+const bridge = (hostOrigin: string) =>
+  script(`
+    window.velmoHost = { postMessage: text => parent.postMessage(text, ${JSON.stringify(hostOrigin)}) }
+    window.addEventListener('message', event => {
+      if (event.origin === ${JSON.stringify(hostOrigin)} && event.source === parent) window.velmoModule?.receive(event.data)
+    })`)
+
+export async function startStandins({ port = 0, built }: StandinOptions = {}): Promise<Standins> {
+  const servers = [createServer(), createServer(), createServer()] as const
+  const [hostServer, moduleServer, backendServer] = servers
+  const at = (offset: number) => (port === 0 ? 0 : port + offset)
+  const origins = {
+    host: await listen(hostServer, at(0)),
+    module: await listen(moduleServer, at(1)),
+    backend: await listen(backendServer, at(2)),
+  }
+  const backend = new Backend(origins.backend)
+  addRoutes(backend)
+  const hostPages = await pageServer(
+    hostServer,
+    join(root, 'standin/host'),
+    built ? join(built, 'host') : null,
+    () => script(`window.standinOrigins = ${JSON.stringify(origins)}`),
+  )
+  const modulePages = await pageServer(moduleServer, root, built ? join(built, 'module') : null, () =>
+    bridge(origins.host),
+  )
+
+  hostServer.on('request', (request, response) => {
+    if (request.url === '/relay') void relay(request, response, origins.backend)
+    else hostPages.listener(request, response)
+  })
+  moduleServer.on('request', modulePages.listener)
+  backendServer.on('request', backend.listener)
+
+  return {
+    host: origins.host,
+    module: origins.module,
+    backend,
+    async close() {
+      await Promise.all([modulePages.close(), hostPages.close()])
+      for (const server of servers) {
+        server.closeAllConnections()
+        server.close()
+      }
+    },
+  }
+}

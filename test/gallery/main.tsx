@@ -1,0 +1,31 @@
+import { startApp } from '@/common/app/startApp.tsx'
+import { PageRoute, type RouteBuilder } from '@/toolkit/Route.ts'
+import { RouteObserver } from '@/toolkit/RouteObserver.ts'
+
+/** Each file of `samples` exports views by name: parts of the kit, to be looked at and tapped alone. */
+const files = import.meta.glob<Record<string, RouteBuilder>>('./samples/*.tsx')
+
+async function load(): Promise<Record<string, RouteBuilder>> {
+  const all = await Promise.all(Object.values(files).map(file => file()))
+  return Object.assign({}, ...all)
+}
+
+const samples = await load()
+const named = samples[new URLSearchParams(location.search).get('sample') ?? '']
+
+const list: RouteBuilder = ({ navigator }) => (
+  <ul style={{ padding: 40, overflow: 'auto', height: '100%' }}>
+    {Object.entries(samples).map(([name, sample]) => (
+      <li key={name}>
+        <button
+          type="button"
+          onClick={() => void navigator.push(new PageRoute(sample, { settings: { name } }))}
+        >
+          {name}
+        </button>
+      </li>
+    ))}
+  </ul>
+)
+
+startApp(named ?? list, { observers: [new RouteObserver()], onError: error => console.error(error) })

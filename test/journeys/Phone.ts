@@ -1,0 +1,129 @@
+import { mkdirSync } from 'node:fs'
+import { type Browser, chromium, type FrameLocator, type Locator, type Page } from 'playwright-core'
+import { inject } from 'vitest'
+import { findChromium } from '../../scripts/chromium.ts'
+import type { Behaviour, HostCall } from '../../standin/host/src/HostBridge.ts'
+
+export interface PhoneOptions {
+  system?: 'android' | 'ios'
+  model?: 'Phone 375' | 'Small phone 320' | 'Large phone 414' | 'Tablet 768'
+  /** A sample of test/gallery to show in place of the module. */
+  sample?: string
+  /** Entries of the host's key-value store before the module starts. */
+  store?: Record<string, unknown>
+}
+
+let browser: Promise<Browser> | null = null
+
+/** One browser for a test file; each phone is a context of its own. */
+const launch = () => {
+  browser ??= chromium.launch({
+    executablePath: findChromium(),
+    args: [
+      '--disable-gpu',
+      '--disable-quic',
+      '--disable-background-networking',
+      '--autoplay-policy=no-user-gesture-required',
+      '--use-fake-ui-for-media-stream',
+      '--use-fake-device-for-media-stream',
+    ],
+  })
+  return browser
+}
+
+export async function closeBrowser(): Promise<void> {
+  await (await browser)?.close()
+  browser = null
+}
+
+/** A phone with the running module in it, for a test to tap on and to look at. */
+export class Phone {
+  /** What the browser reported as uncaught, in the module and in the host. */
+  readonly errors: string[] = []
+
+  private constructor(readonly page: Page) {
+    page.on('pageerror', error => this.errors.push(String(error)))
+  }
+
+  static async open({
+    system = 'android',
+    model = 'Phone 375',
+    sample,
+    store = {},
+  }: PhoneOptions = {}): Promise<Phone> {
+    const context = await (await launch()).newContext({
+      viewport: { width: 1100, height: 1100 },
+      hasTouch: true,
+    })
+    const page = await context.newPage()
+    const entries = {
+      system,
+      model,
+      ...Object.fromEntries(
+        Object.entries(store).map(([key, value]) => [`velmo:${key}`, JSON.stringify(value)]),
+      ),
+    }
+    const { host } = inject('standins')
+    await page.addInitScript(
+      ([origin, items]) => {
+        if (location.origin !== origin || sessionStorage.getItem('filled')) return
+        sessionStorage.setItem('filled', 'yes')
+        for (const [key, value] of Object.entries(items)) localStorage.setItem(key, value)
+      },
+      [host, entries] as const,
+    )
+    const phone = new Phone(page)
+    const gallery = encodeURIComponent(`test/gallery/index.html?sample=${sample}`)
+    await page.goto(sample ? `${host}/?page=${gallery}` : host)
+    return phone
+  }
+
+  /** The module's own page. */
+  get screen(): FrameLocator {
+    return this.page.frameLocator('iframe[title=module]')
+  }
+
+  /** What is on top in the module: the current screen, dialog or sheet. */
+  get top(): Locator {
+    return this.screen.locator('[data-route]:not([inert])')
+  }
+
+  /** Taps a button of the current screen by its text or label. */
+  async tap(name: string): Promise<void> {
+    await this.top.getByRole('button', { name, exact: true }).tap()
+  }
+
+  /** Calls the module as the host does. */
+  call(channel: string, method: string, args: unknown = null): Promise<unknown> {
+    return this.page.evaluate(([to, name, value]) => window.standin.bridge.call(to, name, value), [
+      channel,
+      method,
+      args,
+    ] as const)
+  }
+
+  /** Plans how the host answers the next call of a method. */
+  async next(channel: string, method: string, behaviour: Behaviour): Promise<void> {
+    await this.page.evaluate(([to, name, plan]) => window.standin.bridge.next(to, name, plan), [
+      channel,
+      method,
+      behaviour,
+    ] as const)
+  }
+
+  /** The calls that the module has made of a method. */
+  async calls(channel: string, method: string): Promise<HostCall[]> {
+    const all = await this.page.evaluate(() => window.standin.bridge.calls)
+    return all.filter(call => call.channel === channel && call.method === method)
+  }
+
+  /** Saves what the phone shows as a picture under build/shots. */
+  async shot(name: string): Promise<void> {
+    mkdirSync('build/shots', { recursive: true })
+    await this.page.locator('iframe[title=module]').screenshot({ path: `build/shots/${name}.png` })
+  }
+
+  async close(): Promise<void> {
+    await this.page.context().close()
+  }
+}

@@ -1,0 +1,29 @@
+import { afterAll, expect, test } from 'vitest'
+import { closeBrowser, Phone } from './Phone.ts'
+
+afterAll(closeBrowser)
+
+test('a covered screen keeps its state and its place, and the system back button leaves the top one', async () => {
+  const phone = await Phone.open({ sample: 'navigation', system: 'ios' })
+  const heading = (number: number) => phone.top.getByRole('heading', { name: `Screen ${number}` })
+  const list = phone.screen.locator('h1').first().locator('..')
+
+  await list.evaluate(element => element.scrollTo(0, 60))
+  await phone.tap('Push')
+  await heading(2).waitFor()
+  await phone.tap('Push')
+  await heading(3).waitFor()
+  await phone.tap('Pop')
+  await phone.top.getByText('Result: 3').waitFor()
+  expect(await phone.call('velmoStudent.System', 'back')).toBe(true)
+  await heading(1).waitFor()
+  expect(await list.evaluate(element => element.scrollTop)).toBe(60)
+
+  await phone.tap('Dialog')
+  await phone.top.getByText('Dialog 1').waitFor()
+  expect(await phone.call('velmoStudent.System', 'back')).toBe(true)
+  await phone.screen.getByText('Dialog 1').waitFor({ state: 'detached' })
+  expect(await phone.call('velmoStudent.System', 'back')).toBe(false)
+  expect(phone.errors).toEqual([])
+  await phone.close()
+})

@@ -1,0 +1,24 @@
+import { fileURLToPath } from 'node:url'
+import pxToRem from 'postcss-pxtorem'
+import { defineConfig } from 'vite'
+import { assetPlugin } from './scripts/assetPlugin.ts'
+
+const root = fileURLToPath(new URL('.', import.meta.url))
+
+export default defineConfig({
+  root,
+  base: './',
+  publicDir: false,
+  resolve: { alias: { '@': `${root}src` } },
+  plugins: [assetPlugin(root)],
+  // One rem is 16 px of the 375 wide design; the root font size carries the scale of the screen.
+  css: {
+    postcss: { plugins: [pxToRem({ rootValue: 16, propList: ['*'], unitPrecision: 5, minPixelValue: 0 })] },
+  },
+  build: {
+    target: ['chrome102', 'safari15.5'],
+    assetsInlineLimit: 2048,
+    // Routes are named after the class of their screen.
+    rolldownOptions: { output: { keepNames: true } },
+  },
+})

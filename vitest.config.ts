@@ -1,0 +1,30 @@
+import { defineConfig, mergeConfig } from 'vitest/config'
+import base from './vite.config.ts'
+
+export default mergeConfig(
+  base,
+  defineConfig({
+    test: {
+      projects: [
+        {
+          extends: true,
+          test: {
+            name: 'unit',
+            environment: 'happy-dom',
+            include: ['src/**/*.test.{ts,tsx}', 'standin/**/*.test.ts'],
+          },
+        },
+        {
+          extends: true,
+          test: {
+            name: 'journeys',
+            include: ['test/**/*.test.ts'],
+            globalSetup: 'test/journeys/setup.ts',
+            testTimeout: 30_000,
+            hookTimeout: 30_000,
+          },
+        },
+      ],
+    },
+  }),
+)
