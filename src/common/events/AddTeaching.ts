@@ -1,0 +1,2 @@
+/** The pupil has added or removed a teaching aid. */
+export class AddTeaching {}

@@ -1,0 +1,4 @@
+/** A course task has changed. */
+export class CourseTaskBagRefresh {
+  constructor(readonly id: string) {}
+}

@@ -1,0 +1,2 @@
+/** The host takes the module off the screen. */
+export class Destroy {}

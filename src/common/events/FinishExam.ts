@@ -1,0 +1,2 @@
+/** The pupil has finished an exam. */
+export class FinishExam {}

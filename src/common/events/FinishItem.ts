@@ -1,0 +1,19 @@
+function decode(payload: unknown): unknown {
+  if (typeof payload !== 'string') return payload
+  try {
+    return JSON.parse(payload)
+  } catch {
+    return null
+  }
+}
+
+/** An item of a question group was handed in; without a group nobody knows which. */
+export class FinishItem {
+  constructor(readonly groupId: string | null = null) {}
+
+  /** The host sends a map or its JSON text. */
+  static fromJson(payload: unknown): FinishItem {
+    const { groupId } = Object(decode(payload))
+    return new FinishItem(typeof groupId === 'string' ? groupId : null)
+  }
+}

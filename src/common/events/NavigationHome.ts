@@ -1,0 +1,2 @@
+/** The home tab was chosen. */
+export class NavigationHome {}

@@ -1,0 +1,2 @@
+/** The profile tab is asked for. */
+export class NavigationProfile {}

@@ -1,0 +1,2 @@
+/** Notices have been read or deleted. */
+export class NoticeRead {}

@@ -1,0 +1,2 @@
+/** The back button of the phone was pressed in the host. */
+export class OnBackPressed {}

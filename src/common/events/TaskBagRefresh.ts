@@ -1,0 +1,4 @@
+/** A homework bag has changed. */
+export class TaskBagRefresh {
+  constructor(readonly id: string) {}
+}

@@ -1,0 +1,2 @@
+/** The listening player has started a material. */
+export class WalkManMaterialPlaySuccess {}

@@ -1,0 +1,2 @@
+/** The pupil has chosen another word unit. */
+export class WordChangeUnit {}
