@@ -1,3 +1,5 @@
+import { asMap } from './json.ts'
+
 /** What the host puts into the page before the module runs. */
 interface VelmoHost {
   postMessage(text: string): void
@@ -36,12 +38,9 @@ let lastId = 0
 
 const send = (message: object) => window.velmoHost?.postMessage(JSON.stringify(message))
 
-const record = (value: unknown): Record<string, unknown> | null =>
-  typeof value === 'object' && value !== null && !Array.isArray(value) ? { ...value } : null
-
 function read(text: string): Record<string, unknown> | null {
   try {
-    return record(JSON.parse(text))
+    return asMap(JSON.parse(text))
   } catch {
     // A damaged reply still ends the call that it names, so that nobody waits for ever.
     const id = /"kind"\s*:\s*"(?:reply|error)"/.test(text) && /"id"\s*:\s*(\d+)/.exec(text)?.[1]

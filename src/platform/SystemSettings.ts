@@ -1,0 +1,13 @@
+import { MethodChannel } from './MethodChannel.ts'
+
+export type DeviceOrientation = 'portraitUp' | 'portraitDown' | 'landscapeLeft' | 'landscapeRight'
+
+const channel = new MethodChannel('velmoStudent.System')
+
+/** What the module may ask of the system around its web view. */
+export const SystemSettings = {
+  /** How the device may be held from now on. */
+  async setPreferredOrientations(orientations: readonly DeviceOrientation[]): Promise<void> {
+    await channel.invokeMethod('setPreferredOrientations', orientations)
+  },
+}

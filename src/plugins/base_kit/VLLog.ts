@@ -1,0 +1,75 @@
+import { FlutterVLBaseMCPlugin } from './FlutterVLBaseMCPlugin.ts'
+
+const letters = { debug: 'D', info: 'I', warning: 'W', error: 'E' } as const
+
+export type VLLogType = keyof typeof letters
+
+/** Lines of a fresh trace above the code that logged: `_getStackTrace` and the operation of `VLLog`. */
+const callerLine = 2
+
+function textOf(value: unknown): string {
+  if (typeof value !== 'object' || value === null || value instanceof Error) return String(value)
+  try {
+    return JSON.stringify(value)
+  } catch {
+    return String(value)
+  }
+}
+
+/** Hands log lines to the host. Never fails its caller and never waits. */
+export class VLLog {
+  static d(tag: string, value: unknown): void {
+    VLLog._printLog(tag, textOf(value), VLLog._callerOf(VLLog._getStackTrace()), 'debug')
+  }
+
+  static i(tag: string, value: unknown): void {
+    VLLog._printLog(tag, textOf(value), VLLog._callerOf(VLLog._getStackTrace()), 'info')
+  }
+
+  static w(tag: string, text: string): void {
+    VLLog._printLog(tag, text, VLLog._callerOf(VLLog._getStackTrace()), 'warning')
+  }
+
+  static e(tag: string, text: string): void {
+    VLLog._printLog(tag, text, VLLog._callerOf(VLLog._getStackTrace()), 'error')
+  }
+
+  static printLog(text: string, { logType = 'debug' }: { logType?: VLLogType } = {}): void {
+    VLLog._printLog('flutter', text, VLLog._callerOf(VLLog._getStackTrace()), logType)
+  }
+
+  static printLogWithTag(text: string, logType: VLLogType): void {
+    VLLog._printLog('page-route', text, VLLog._callerOf(VLLog._getStackTrace()), logType)
+  }
+
+  static traceStacks(text: string | null, trace: string): void {
+    VLLog._printLog(
+      'ExpandDubHomeworkAnswerDetailPage',
+      text ?? '',
+      VLLog._parseStackTrace(trace, 15),
+      'error',
+    )
+  }
+
+  private static _printLog(tag: string, text: string, position: string, logType: VLLogType) {
+    FlutterVLBaseMCPlugin.shared.sendLog(tag, text, position, letters[logType]).catch(() => {})
+  }
+
+  private static _callerOf(trace: string): string {
+    return VLLog._parseStackTrace(trace, 1, { start: callerLine }).trim()
+  }
+
+  /** One line a frame, the innermost first. */
+  private static _getStackTrace(): string {
+    // Some engines begin the text with the error itself, others with the first frame.
+    return (new Error('trace').stack ?? '').replace(/^Error: trace\n/, '')
+  }
+
+  /** Lines of the trace from `start` on; a count of -1 takes all. */
+  private static _parseStackTrace(trace: string, count: number, { start = 0 } = {}): string {
+    return trace
+      .split('\n')
+      .slice(start, count === -1 ? undefined : start + count)
+      .join('\n')
+  }
+}

@@ -1,0 +1,41 @@
+import { asMap, type JsonMap, readMap } from '@/platform/json.ts'
+import { VLLog } from '../../VLLog.ts'
+import { maskSecrets } from './maskSecrets.ts'
+
+const tag = 'AppContext'
+
+/** What the host app tells about itself: its host name and the headers that every request carries. */
+export class AppContext {
+  static readonly shared = new AppContext()
+
+  host: string | null = null
+  requestPublicHeaders: JsonMap | null = null
+
+  /** Takes the host's data, a map or the JSON text of one. */
+  refreshContextByData(data: unknown): void {
+    if (data === null || data === undefined) return
+    const map = readMap(data)
+    if (!map) {
+      VLLog.i(tag, 'AppContext.getUserDate.return: null')
+      return
+    }
+    VLLog.i(tag, `AppContext.getUserDate.jsonText:\n${JSON.stringify(maskSecrets(map), null, 2)}`)
+    const { host = null, requestPublicHeaders = null } = map
+    if (host !== null && typeof host !== 'string') return this.logWrongType('host', host)
+    this.host = host
+    const headers = asMap(requestPublicHeaders)
+    if (requestPublicHeaders !== null && !headers) {
+      return this.logWrongType('requestPublicHeaders', requestPublicHeaders)
+    }
+    this.requestPublicHeaders = headers
+  }
+
+  toString(): string {
+    return `{\n"host": "${this.host}",\n"requestPublicHeaders": ${JSON.stringify(this.requestPublicHeaders)}\n}`
+  }
+
+  private logWrongType(key: string, value: unknown) {
+    const type = Array.isArray(value) ? 'list' : typeof value
+    VLLog.i(tag, `AppContext.getUserDate.error: "${key}" is a ${type}`)
+  }
+}
