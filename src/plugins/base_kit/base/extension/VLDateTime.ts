@@ -1,0 +1,5 @@
+export class VLDateTime {
+  static getNowDateMs(): number {
+    return Date.now()
+  }
+}
