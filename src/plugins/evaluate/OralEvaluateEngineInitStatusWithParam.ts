@@ -20,7 +20,7 @@ export class OralEvaluateEngineInitStatusWithParam extends InitSDKParam {
   }
 
   get diagnosticDescription(): string {
-    return `status=${this.status} engineReady=${this.engineReady} userId=${this.userId ? '有值' : '空'}`
+    return `status=OralEvaluateInitStatusV2.${this.status} engineReady=${this.engineReady} userId=${this.userId ? '有值' : '空'}`
   }
 
   toString(): string {

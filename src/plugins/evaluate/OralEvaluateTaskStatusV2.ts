@@ -1,0 +1,6 @@
+/** "LastScore" stands for a result restored from storage. */
+export type OralEvaluateTaskStatusV2 =
+  'Ready' | 'Recording' | 'Evaluating' | 'EvaluateSuccess' | 'EvaluateFailure' | 'Cancelled' | 'LastScore'
+
+export const isFinalStatus = (status: OralEvaluateTaskStatusV2): boolean =>
+  status === 'EvaluateSuccess' || status === 'EvaluateFailure' || status === 'Cancelled'
