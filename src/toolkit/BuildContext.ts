@@ -7,6 +7,8 @@ export interface BuildContext {
   readonly navigator: Navigator
   /** Null for what lies above all routes, such as an overlay. */
   readonly route: Route | null
+  /** How much larger than designed the system wants texts; 1 when not given, as on every screen of the module. */
+  readonly textScaleFactor?: number
 }
 
 const outside: BuildContext = {

@@ -1,8 +1,13 @@
+import { WireEnum } from './base/utils/WireEnum.ts'
 import { FlutterVLBaseMCPlugin } from './FlutterVLBaseMCPlugin.ts'
 
-const letters = { debug: 'D', info: 'I', warning: 'W', error: 'E' } as const
-
-export type VLLogType = keyof typeof letters
+/** A log level with the letter that the host gets. */
+export class VLLogType extends WireEnum<string> {
+  static readonly debug = new VLLogType('D', 'debug')
+  static readonly info = new VLLogType('I', 'info')
+  static readonly warning = new VLLogType('W', 'warning')
+  static readonly error = new VLLogType('E', 'error')
+}
 
 /** Lines of a fresh trace above the code that logged: `_getStackTrace` and the operation of `VLLog`. */
 const callerLine = 2
@@ -19,22 +24,22 @@ function textOf(value: unknown): string {
 /** Hands log lines to the host. Never fails its caller and never waits. */
 export class VLLog {
   static d(tag: string, value: unknown): void {
-    VLLog._printLog(tag, textOf(value), VLLog._callerOf(VLLog._getStackTrace()), 'debug')
+    VLLog._printLog(tag, textOf(value), VLLog._callerOf(VLLog._getStackTrace()), VLLogType.debug)
   }
 
   static i(tag: string, value: unknown): void {
-    VLLog._printLog(tag, textOf(value), VLLog._callerOf(VLLog._getStackTrace()), 'info')
+    VLLog._printLog(tag, textOf(value), VLLog._callerOf(VLLog._getStackTrace()), VLLogType.info)
   }
 
   static w(tag: string, text: string): void {
-    VLLog._printLog(tag, text, VLLog._callerOf(VLLog._getStackTrace()), 'warning')
+    VLLog._printLog(tag, text, VLLog._callerOf(VLLog._getStackTrace()), VLLogType.warning)
   }
 
   static e(tag: string, text: string): void {
-    VLLog._printLog(tag, text, VLLog._callerOf(VLLog._getStackTrace()), 'error')
+    VLLog._printLog(tag, text, VLLog._callerOf(VLLog._getStackTrace()), VLLogType.error)
   }
 
-  static printLog(text: string, { logType = 'debug' }: { logType?: VLLogType } = {}): void {
+  static printLog(text: string, { logType = VLLogType.debug }: { logType?: VLLogType } = {}): void {
     VLLog._printLog('flutter', text, VLLog._callerOf(VLLog._getStackTrace()), logType)
   }
 
@@ -47,12 +52,12 @@ export class VLLog {
       'ExpandDubHomeworkAnswerDetailPage',
       text ?? '',
       VLLog._parseStackTrace(trace, 15),
-      'error',
+      VLLogType.error,
     )
   }
 
   private static _printLog(tag: string, text: string, position: string, logType: VLLogType) {
-    FlutterVLBaseMCPlugin.shared.sendLog(tag, text, position, letters[logType]).catch(() => {})
+    FlutterVLBaseMCPlugin.shared.sendLog(tag, text, position, logType.value).catch(() => {})
   }
 
   private static _callerOf(trace: string): string {

@@ -21,21 +21,17 @@ export class AppContext {
     }
     VLLog.i(tag, `AppContext.getUserDate.jsonText:\n${JSON.stringify(maskSecrets(map), null, 2)}`)
     const { host = null, requestPublicHeaders = null } = map
-    if (host !== null && typeof host !== 'string') return this.logWrongType('host', host)
+    if (host !== null && typeof host !== 'string') {
+      VLLog.i(tag, 'AppContext.getUserDate.error: "host" is no text')
+      return
+    }
     this.host = host
     const headers = asMap(requestPublicHeaders)
-    if (requestPublicHeaders !== null && !headers) {
-      return this.logWrongType('requestPublicHeaders', requestPublicHeaders)
-    }
-    this.requestPublicHeaders = headers
+    if (headers || requestPublicHeaders === null) this.requestPublicHeaders = headers
+    else VLLog.i(tag, 'AppContext.getUserDate.error: "requestPublicHeaders" is no map')
   }
 
   toString(): string {
     return `{\n"host": "${this.host}",\n"requestPublicHeaders": ${JSON.stringify(this.requestPublicHeaders)}\n}`
-  }
-
-  private logWrongType(key: string, value: unknown) {
-    const type = Array.isArray(value) ? 'list' : typeof value
-    VLLog.i(tag, `AppContext.getUserDate.error: "${key}" is a ${type}`)
   }
 }

@@ -1,5 +1,5 @@
 import { asapScheduler, type Observable, observeOn, Subject } from 'rxjs'
-import { VLLog } from '../../VLLog.ts'
+import { VLLog, VLLogType } from '../../VLLog.ts'
 import { maskSecrets } from './maskSecrets.ts'
 
 /** What the base kit needs of a user record. */
@@ -29,7 +29,7 @@ export class UserContext {
     const text = user?.toString()
     this.current = user
     if (text !== before) this.changes.next(user)
-    VLLog.printLog(`AppContext.更新用户数据:\n${maskSecrets(text ?? '')}`, { logType: 'info' })
+    VLLog.printLog(`AppContext.更新用户数据:\n${maskSecrets(text ?? '')}`, { logType: VLLogType.info })
   }
 
   /** Tells of a change inside the same record. */
