@@ -23,7 +23,7 @@ export class OralEvaluateEngineInitStatusWithParam extends InitSDKParam {
     return `status=OralEvaluateInitStatusV2.${this.status} engineReady=${this.engineReady} userId=${this.userId ? '有值' : '空'}`
   }
 
-  toString(): string {
+  override toString(): string {
     return this.diagnosticDescription
   }
 }

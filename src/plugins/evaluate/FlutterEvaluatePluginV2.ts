@@ -1,0 +1,232 @@
+import { isMap, type JsonMap, readMap } from '@/platform/json.ts'
+import { MethodChannel } from '@/platform/MethodChannel.ts'
+import { VLError } from '@/plugins/base_kit/VLError.ts'
+import { VLLog } from '@/plugins/base_kit/VLLog.ts'
+import { VLMethodChannelResult } from '@/plugins/base_kit/VLMethodChannelResult.ts'
+import type { EvaluateTask } from './EvaluateTask.ts'
+import { InitSDKParam } from './InitSDKParam.ts'
+import { OralEvaluateEngineInitStatusWithParam } from './OralEvaluateEngineInitStatusWithParam.ts'
+import type { OralEvaluateInitStatusV2 } from './OralEvaluateInitStatusV2.ts'
+import { OralEvaluateTaskStatusDataV2 } from './OralEvaluateTaskStatusDataV2.ts'
+import { isFinalStatus } from './OralEvaluateTaskStatusV2.ts'
+import { evaluationFailed, readHostStatus } from './readHostStatus.ts'
+
+const tag = 'evaluate-v2'
+
+/** Milliseconds after which the module no longer waits for the host, so that the pupil can go on. */
+const patience = { permission: 60_000, reply: 15_000, result: 30_000, cancel: 3_000 }
+
+const failed = (error: VLError) => new VLMethodChannelResult({ error })
+
+/** The module's one line to the speech engines of the host. */
+export class FlutterEvaluatePluginV2 {
+  static readonly shared = new FlutterEvaluatePluginV2()
+
+  /** The tasks that the host is running, by their id. */
+  readonly tasks = new Map<string, EvaluateTask>()
+  /** By the value of the engine. */
+  readonly engineStates = new Map<string, OralEvaluateEngineInitStatusWithParam>()
+  /** From the first sound of any recording to its result. */
+  isEvaluating = false
+  /** Like `isEvaluating`, and while an engine is being initialised. */
+  isBusy = false
+  isStarting = false
+
+  private openChannel: MethodChannel | null = null
+  private readonly deadlines = new Map<EvaluateTask, ReturnType<typeof setTimeout>>()
+
+  /** Host calls are heard from the first reading on. */
+  get channel(): MethodChannel {
+    if (!this.openChannel) {
+      this.openChannel = new MethodChannel('flutter_evaluate_plugin')
+      this.openChannel.setMethodCallHandler((method, args) => this._channelMethodCallHandler(method, args))
+    }
+    return this.openChannel
+  }
+
+  get limitActionError(): VLError {
+    return new VLError(53002, '操作太频繁，请稍候～')
+  }
+
+  getEngineState(engineType: string): OralEvaluateEngineInitStatusWithParam | null {
+    return this.engineStates.get(engineType) ?? null
+  }
+
+  setEngineState(engineType: string, state: OralEvaluateEngineInitStatusWithParam): void {
+    this.engineStates.set(engineType, state)
+  }
+
+  removeEngineState(engineType: string): void {
+    this.engineStates.delete(engineType)
+  }
+
+  clearEngineState(): void {
+    this.engineStates.clear()
+  }
+
+  isIntialized(engineType: string): boolean {
+    return this.getEngineState(engineType)?.status === 'Initialized'
+  }
+
+  async checkRecordAuthority(): Promise<boolean> {
+    return (await this.invoke('authorityRecord', null, patience.permission)).data === true
+  }
+
+  /** Without `hasRecordAuthority` the host is asked whether the module may record. */
+  async initSDK(param: InitSDKParam, hasRecordAuthority?: boolean): Promise<OralEvaluateInitStatusV2> {
+    if (this.isIntialized(param.engineType)) return 'Initialized'
+    this.isBusy = true
+    const permitted = hasRecordAuthority ?? (await this.checkRecordAuthority())
+    const call = { engineType: param.engineType, param: param.toJson }
+    const initialized = permitted && (await this.invoke('initSDK', call)).data === true
+    const status = initialized ? 'Initialized' : 'InitializeFailure'
+    this.isBusy = false
+    const state = OralEvaluateEngineInitStatusWithParam.fromParam(status, param)
+    state.engineReady = initialized
+    this.setEngineState(param.engineType, state)
+    return status
+  }
+
+  /** Called by the task's own `start`. */
+  async start(task: EvaluateTask): Promise<VLMethodChannelResult> {
+    const engineType = task.engineType.value
+    VLLog.i(tag, `start(): initStatus = ${this.getEngineState(engineType)}, engineType=${engineType}`)
+    if (this.isStarting) {
+      VLLog.i(tag, 'start(): 正在启动录音，忽略本次请求')
+      return failed(this.limitActionError)
+    }
+    this.isStarting = true
+    try {
+      if (!this.isIntialized(engineType)) {
+        VLLog.i(tag, 'start(): 本地引擎状态未就绪，尝试初始化后重试')
+        const status = await this.initSDK(new InitSDKParam(engineType), true)
+        if (status !== 'Initialized') return failed(new VLError(53001, '评测SDK初始化失败'))
+      }
+      return await this.startReady(task)
+    } finally {
+      this.isStarting = false
+    }
+  }
+
+  stopRecord(task: EvaluateTask): Promise<VLMethodChannelResult> {
+    this.expectResult(task)
+    return this.invoke('end', { task: task.dataMap })
+  }
+
+  cancel(task: EvaluateTask): Promise<VLMethodChannelResult> {
+    this.expectWithin(patience.cancel, task, () => new OralEvaluateTaskStatusDataV2('Cancelled'))
+    return this.invoke('cancel', { task: task.dataMap })
+  }
+
+  private async startReady(task: EvaluateTask): Promise<VLMethodChannelResult> {
+    // Status calls may overtake the reply.
+    VLLog.i(tag, `FlutterEvaluatePlugin.addTaskId: ${task.taskId}`)
+    this.tasks.set(task.taskId, task)
+    const reply = await this.invoke('start', { task: task.dataMap })
+    if (reply.data === true) return reply
+    this.forget(task)
+    if (this.tasks.size === 0) {
+      this.isEvaluating = false
+      this.isBusy = false
+    }
+    return reply
+  }
+
+  /** Never throws: what the host refuses, or does not answer in time, comes back as an error to show. */
+  private async invoke(
+    method: string,
+    args: unknown,
+    limit = patience.reply,
+  ): Promise<VLMethodChannelResult> {
+    let timer: ReturnType<typeof setTimeout> | undefined
+    const late = new Promise<never>((_, reject) => {
+      timer = setTimeout(() => reject(new Error('no answer')), limit)
+    })
+    try {
+      return VLMethodChannelResult.from(await Promise.race([this.channel.invokeMethod(method, args), late]))
+    } catch (error) {
+      VLLog.e(tag, `${method}: ${error}`)
+      return failed(new VLError(53003, '评测服务没有响应，请重试'))
+    } finally {
+      clearTimeout(timer)
+    }
+  }
+
+  private _channelMethodCallHandler(method: string, args: unknown): null {
+    if (!isMap(args)) return null
+    VLLog.printLog(
+      `FlutterEvaluatePlugin.callHandle => method: ${method}\narguments: ${JSON.stringify(args)}`,
+    )
+    if (method === 'updateEngineParams') this.updateEngineParams(args)
+    const task = this.tasks.get(String(args.taskId))
+    if (method === 'statusChanged' && task) this.statusChanged(task, args)
+    return null
+  }
+
+  private updateEngineParams({ engineType, params }: JsonMap) {
+    const changes = readMap(params)
+    if (typeof engineType !== 'string' || !changes) return
+    if (typeof changes.engineReady === 'boolean') this._applyEngineReady(engineType, changes.engineReady)
+    if (changes.resetEngine === true) this.removeEngineState(engineType)
+  }
+
+  private _applyEngineReady(engineType: string, ready: boolean) {
+    const userId = this.getEngineState(engineType)?.userId
+    const status = ready ? 'Initialized' : 'Initializing'
+    this.setEngineState(
+      engineType,
+      new OralEvaluateEngineInitStatusWithParam(status, engineType, userId, ready),
+    )
+    VLLog.i(tag, `updateEngineParams.engineReady: ${ready}, engineType: ${engineType}`)
+  }
+
+  private statusChanged(task: EvaluateTask, args: JsonMap) {
+    if (typeof args.reqId === 'string' && args.reqId) task.reqId = args.reqId
+    const statusData = readHostStatus(args)
+    if (statusData) this.deliver(task, statusData)
+  }
+
+  private deliver(task: EvaluateTask, statusData: OralEvaluateTaskStatusDataV2) {
+    const { status, data } = statusData
+    this.isEvaluating = !isFinalStatus(status)
+    if (this.isEvaluating) {
+      this.isBusy = true
+      if (status === 'Evaluating') this.expectResult(task)
+      task.changeTaskStatus(statusData)
+      return
+    }
+    if (status === 'EvaluateFailure') VLLog.printLog(`errorMsg:${data}`)
+    // Before the screen hears of it, since it may start the same task again at once.
+    this.forget(task)
+    try {
+      task.changeTaskStatus(statusData)
+    } finally {
+      this.isBusy = false
+    }
+  }
+
+  private forget(task: EvaluateTask) {
+    clearTimeout(this.deadlines.get(task))
+    this.deadlines.delete(task)
+    if (this.tasks.get(task.taskId) !== task) return
+    this.tasks.delete(task.taskId)
+    VLLog.i(tag, `FlutterEvaluatePlugin.removeTaskId: ${task.taskId}`)
+  }
+
+  private expectResult(task: EvaluateTask) {
+    this.expectWithin(patience.result, task, () => {
+      void this.invoke('cancel', { task: task.dataMap })
+      return new OralEvaluateTaskStatusDataV2('EvaluateFailure', evaluationFailed)
+    })
+  }
+
+  /** Ends the task in the host's place when no final status comes. */
+  private expectWithin(time: number, task: EvaluateTask, instead: () => OralEvaluateTaskStatusDataV2) {
+    if (this.tasks.get(task.taskId) !== task) return
+    clearTimeout(this.deadlines.get(task))
+    this.deadlines.set(
+      task,
+      setTimeout(() => this.deliver(task, instead()), time),
+    )
+  }
+}
