@@ -1,8 +1,8 @@
 import type { CSSProperties, ReactNode } from 'react'
 import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
 import { argbToCss } from '@/toolkit/color.ts'
+import styles from './ImageUtils.module.css'
 import { NetworkPicture } from './NetworkPicture.tsx'
-import styles from './RoundedFrame.module.css'
 
 /** Logical pixels, or a share of the surroundings such as "100%". */
 type Length = number | string
@@ -29,6 +29,10 @@ const colorOf = (color: number | null | undefined) => (color == null ? 'transpar
 
 const placeholder = 'assets/images/public/icon_image_load_default.png'
 
+const picture = (address: string, style: CSSProperties) => (
+  <img src={address} alt="" className={styles.picture} style={style} />
+)
+
 export class ImageUtils {
   /** A remote picture, kept on the phone from its first showing on. Without a size it takes its own. */
   static setNetWorkImage(
@@ -38,16 +42,15 @@ export class ImageUtils {
     const box = (fallback: CSSProperties['objectFit']): CSSProperties => ({
       width: width ?? 30,
       height: height ?? 30,
-      flexShrink: 0,
       objectFit: fit ?? fallback,
     })
-    if (!url?.toLowerCase().includes('http')) return <img src={defaultImage} alt="" style={box('fill')} />
+    if (!url?.toLowerCase().includes('http')) return picture(defaultImage, box('fill'))
     const own = { ...box('cover'), width: width ?? undefined, height: height ?? undefined }
     return (
       <NetworkPicture
         url={url}
-        style={width == null ? { ...own, maxWidth: '100%' } : own}
-        placeholder={<img src={placeholder} alt="" style={box('cover')} />}
+        placeholder={picture(placeholder, box('cover'))}
+        show={address => picture(address, width == null ? { ...own, maxWidth: '100%' } : own)}
       />
     )
   }

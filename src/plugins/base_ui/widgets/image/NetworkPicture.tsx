@@ -1,15 +1,15 @@
-import { type CSSProperties, type ReactNode, useEffect, useState } from 'react'
+import { type ReactNode, useEffect, useState } from 'react'
 import { PictureCache } from './PictureCache.ts'
 import { VLCacheNetworkImage } from './VLCacheNetworkImage.ts'
 
 interface Props {
   url: string
-  style: CSSProperties
+  show(address: string): ReactNode
   /** Stands in while the picture loads, and for good when it cannot be had. */
   placeholder: ReactNode
 }
 
-export function NetworkPicture({ url, style, placeholder }: Props) {
+export function NetworkPicture({ url, show, placeholder }: Props) {
   const [loaded, setLoaded] = useState({ url: '', address: '' })
   useEffect(() => {
     const use = PictureCache.use(new VLCacheNetworkImage(url))
@@ -24,5 +24,5 @@ export function NetworkPicture({ url, style, placeholder }: Props) {
     }
   }, [url])
   const address = loaded.url === url ? loaded.address : PictureCache.find(url)
-  return address ? <img src={address} alt="" style={style} /> : placeholder
+  return address ? show(address) : placeholder
 }
