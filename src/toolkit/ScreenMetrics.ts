@@ -1,4 +1,5 @@
 import { BehaviorSubject } from 'rxjs'
+import { focusedField } from './focusedField.ts'
 
 export interface Insets {
   left: number
@@ -19,14 +20,6 @@ export interface Metrics {
 
 const sides = ['left', 'top', 'right', 'bottom'] as const
 const noInsets: Insets = { left: 0, top: 0, right: 0, bottom: 0 }
-
-const isTyping = () => {
-  const focused = document.activeElement
-  return (
-    focused instanceof HTMLElement &&
-    (focused.isContentEditable || /^(INPUT|TEXTAREA)$/.test(focused.tagName))
-  )
-}
 
 /** The safe area as the web view itself knows it. */
 function measureSafeArea(): Insets {
@@ -55,10 +48,10 @@ let hostSafeArea: Insets | null = null
 function measure(before: Metrics | null): Metrics {
   const { innerWidth: width, innerHeight } = window
   // Some systems shrink the window for the keyboard, others lay the keyboard over it.
-  const shrunk = before && before.width === width && innerHeight < before.height && isTyping()
+  const shrunk = before && before.width === width && innerHeight < before.height && focusedField()
   const height = shrunk ? before.height : innerHeight
   const visible = window.visualViewport ? Math.min(innerHeight, window.visualViewport.height) : innerHeight
-  const keyboard = isTyping() ? Math.max(0, Math.round(height - visible)) : 0
+  const keyboard = focusedField() ? Math.max(0, Math.round(height - visible)) : 0
   return { width, height, safeArea: hostSafeArea ?? measureSafeArea(), keyboard }
 }
 

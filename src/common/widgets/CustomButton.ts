@@ -1,0 +1,1 @@
+export { CustomButton } from '@/plugins/base_ui/widgets/CustomButton.tsx'

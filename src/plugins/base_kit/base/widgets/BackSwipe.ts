@@ -1,0 +1,28 @@
+import { VLLog } from '@/plugins/base_kit/VLLog.ts'
+import { VLDebounceLimit } from '../utils/VLDebounceLimit.ts'
+
+/** A back swipe begins left of the first line and ends at or beyond the second, in logical pixels. */
+const startsBefore = 10
+const endsFrom = 120
+
+const decimal = (position: number) => (Number.isInteger(position) ? position.toFixed(1) : String(position))
+const zone = (isSafe: boolean) => (isSafe ? '安全区' : '非安全区')
+
+/** Tells from where a finger goes down and lifts whether it asked to go back. */
+export class BackSwipe extends VLDebounceLimit(Object) {
+  override debounceDuration = 500
+  private start = 0
+
+  down(position: number): void {
+    this.start = position
+  }
+
+  /** True for a back swipe, unless another one went through just before. */
+  lift(end: number): boolean {
+    const { start } = this
+    const from = `按下手指位置(${zone(start < startsBefore)}) => ${decimal(start)}`
+    const to = `手指抬起位置(${zone(end < endsFrom)}) => ${decimal(end)}`
+    VLLog.d('VLWillPopScope', `\n${from}\n${to}`)
+    return end > start && start < startsBefore && end >= endsFrom && !this.debounceLimit
+  }
+}

@@ -1,0 +1,110 @@
+import type { ReactNode } from 'react'
+import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
+import type { BuildContext } from '@/toolkit/BuildContext.ts'
+import { ModalRoute } from '@/toolkit/Route.ts'
+import { type AppButtonStyle, AppCommonButton } from './AppCommonButton.tsx'
+import { DialogTips } from './DialogTips.tsx'
+import styles from './MessageDialog.module.css'
+
+/** One button that only acknowledges, or two. */
+export type DialogStyle = 'one' | 'tow'
+export type DialogButtonStyle = 'blue' | 'orange'
+
+type Action = (() => void) | null
+
+export interface MessageDialogOptions {
+  title?: string
+  /** Shown under the plain message. */
+  msgTextSpan?: ReactNode
+  dialogStyle?: DialogStyle
+  cancelText?: string
+  confirmText?: string
+  confirmButtonStyle?: AppButtonStyle
+  dialogButtonStyle?: DialogButtonStyle
+  /** Without effect: `dialogButtonStyle` alone gives the colours. */
+  upColor?: number | null
+  downColor?: number | null
+  /** Both actions run after the dialog has closed. */
+  cancelCallback?: Action
+  confirmCallback?: Action
+  /** A picture that takes the place of the header. */
+  topBackground?: string | null
+  /** Whether the system's back button or gesture closes the dialog. */
+  onWillPop?: boolean
+  /** False shows the tick box "不再提醒". */
+  showAgain?: boolean
+  showAgainCallback?: ((again: boolean) => void) | null
+}
+
+const buttonColors: Record<DialogButtonStyle, { upColor: number; downColor: number }> = {
+  orange: { upColor: 0xfff87858, downColor: 0xfff87858 },
+  blue: { upColor: 0xff1976ff, downColor: 0xff0565f3 },
+}
+
+interface DialogViewProps {
+  message: string
+  options: MessageDialogOptions
+  /** Closes the dialog, then runs the action. */
+  close: (action?: Action) => void
+}
+
+function Buttons({ options, close }: Omit<DialogViewProps, 'message'>) {
+  const colors = buttonColors[options.dialogButtonStyle ?? 'orange']
+  if (options.dialogStyle === 'one') return <AppCommonButton onTap={close} text="我知道了" {...colors} />
+  return (
+    <>
+      <AppCommonButton
+        onTap={() => close(options.cancelCallback)}
+        text={options.cancelText ?? '取消'}
+        buttonStyle="cancel"
+      />
+      <AppCommonButton
+        onTap={() => close(options.confirmCallback)}
+        text={options.confirmText ?? '确定'}
+        buttonStyle={options.confirmButtonStyle ?? 'confirm'}
+        {...colors}
+      />
+    </>
+  )
+}
+
+function DialogView({ message, options, close }: DialogViewProps) {
+  const { title = '温馨提示', topBackground, msgTextSpan, showAgain = true, showAgainCallback } = options
+  const header = VLString.isNotEmpty(topBackground) ? topBackground : 'assets/images/icon_dialog_top.png'
+  return (
+    <div className={styles.dialog}>
+      <img src={header} alt="" className={styles.header} />
+      <div className={styles.panel}>
+        <h2 className={styles.title}>{title}</h2>
+        <div className={styles.text}>
+          {message && <p className={styles.message}>{message}</p>}
+          {msgTextSpan && <div className={styles.message}>{msgTextSpan}</div>}
+        </div>
+        {!showAgain && <DialogTips showAgainCallback={showAgainCallback ?? null} />}
+        <div className={styles.buttons}>
+          <Buttons options={options} close={close} />
+        </div>
+      </div>
+    </div>
+  )
+}
+
+/** The module's one modal message box. */
+export class MessageDialog {
+  /** Shows the dialog and returns at once; the pupil's choice comes through the callbacks. */
+  static showMessageDialog(context: BuildContext, message: string, options: MessageDialogOptions = {}): void {
+    const { navigator } = context
+    const close = (action?: Action) => {
+      if (!route.isActive) return
+      navigator.removeRoute(route)
+      action?.()
+    }
+    const route = new ModalRoute(
+      () => <DialogView message={message} options={options} close={close} />,
+      'dialog',
+      { barrierDismissible: false },
+    )
+    if (options.onWillPop === false) route.addGuard(() => false)
+    void navigator.push(route)
+  }
+}
