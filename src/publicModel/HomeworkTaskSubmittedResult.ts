@@ -1,0 +1,28 @@
+import { asMap } from '@/platform/json.ts'
+import { JsonUtils } from '@/plugins/base_kit/base/utils/JsonUtils.ts'
+
+/** What the server answers to a homework that was handed in. */
+export class HomeworkTaskSubmittedResult {
+  constructor(
+    readonly minFinishRate: number,
+    readonly score: number,
+    readonly scoreRate: number,
+    readonly needRedo: boolean | null = null,
+  ) {}
+
+  static fromJson(json: unknown): HomeworkTaskSubmittedResult | null {
+    const map = asMap(json)
+    if (!map) return null
+    const minFinishRate = JsonUtils.tryGetDouble(map, 'minFinishRate')
+    const score = JsonUtils.tryGetDouble(map, 'score')
+    const scoreRate = JsonUtils.tryGetDouble(map, 'scoreRate')
+    if (minFinishRate === null || score === null || scoreRate === null) return null
+    const needRedo = JsonUtils.tryGetBool(map, 'needRedo')
+    return new HomeworkTaskSubmittedResult(minFinishRate, score, scoreRate, needRedo)
+  }
+
+  toJson() {
+    const { minFinishRate, score, scoreRate, needRedo } = this
+    return { minFinishRate, score, scoreRate, needRedo }
+  }
+}
