@@ -1,6 +1,7 @@
 import { createRoot } from 'react-dom/client'
 import { App } from './App.tsx'
 import { serveBasePlugin } from './basePlugin.ts'
+import { serveDocuments } from './documents.ts'
 import { HostBridge } from './HostBridge.ts'
 import { serveHttp } from './http.ts'
 import { Phone } from './Phone.ts'
@@ -19,6 +20,7 @@ const phone = new Phone()
 const bridge = new HostBridge(moduleOrigin)
 serveBasePlugin(bridge, phone)
 serveHttp(bridge)
+serveDocuments(bridge)
 window.standin = { bridge, phone, store }
 
 document.body.style.margin = '0'

@@ -1,0 +1,9 @@
+import { integer, jsonRecord, lenientDecimal } from './jsonRecord.ts'
+
+/** What the engine says of the recording's sound. */
+export class OralEvaluatedItemV2ResultInfo extends jsonRecord({
+  tipId: integer,
+  clip: lenientDecimal,
+  snr: lenientDecimal,
+  volume: integer,
+}) {}

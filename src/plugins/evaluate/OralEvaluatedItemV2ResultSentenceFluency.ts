@@ -1,0 +1,7 @@
+import { decimal, jsonRecord, truncated } from './jsonRecord.ts'
+
+export class OralEvaluatedItemV2ResultSentenceFluency extends jsonRecord({
+  pause: { read: value => (typeof value === 'number' ? Math.trunc(value) : null) },
+  overall: decimal,
+  speed: truncated,
+}) {}

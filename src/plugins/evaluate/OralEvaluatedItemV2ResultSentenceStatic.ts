@@ -1,0 +1,8 @@
+import { integer, jsonRecord, text } from './jsonRecord.ts'
+
+/** The score of one phone over a whole sentence; `char` is the engine's phone code. */
+export class OralEvaluatedItemV2ResultSentenceStatic extends jsonRecord({
+  score: integer,
+  count: integer,
+  char: text,
+}) {}
