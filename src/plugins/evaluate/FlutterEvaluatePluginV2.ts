@@ -16,6 +16,8 @@ const tag = 'evaluate-v2'
 /** Milliseconds after which the module no longer waits for the host, so that the pupil can go on. */
 const patience = { permission: 60_000, reply: 15_000, result: 30_000, cancel: 3_000 }
 
+const noAnswer = 53003
+
 const failed = (error: VLError) => new VLMethodChannelResult({ error })
 
 /** The module's one line to the speech engines of the host. */
@@ -124,6 +126,8 @@ export class FlutterEvaluatePluginV2 {
     this.tasks.set(task.taskId, task)
     const reply = await this.invoke('start', { task: task.dataMap })
     if (reply.data === true) return reply
+    // The host may still begin later, when nobody would end the recording.
+    if (reply.error?.code === noAnswer) void this.invoke('cancel', { task: task.dataMap })
     this.forget(task)
     if (this.tasks.size === 0) {
       this.isEvaluating = false
@@ -146,7 +150,7 @@ export class FlutterEvaluatePluginV2 {
       return VLMethodChannelResult.from(await Promise.race([this.channel.invokeMethod(method, args), late]))
     } catch (error) {
       VLLog.e(tag, `${method}: ${error}`)
-      return failed(new VLError(53003, '评测服务没有响应，请重试'))
+      return failed(new VLError(noAnswer, '评测服务没有响应，请重试'))
     } finally {
       clearTimeout(timer)
     }

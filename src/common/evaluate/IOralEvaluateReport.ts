@@ -1,0 +1,4 @@
+/** Reports to the host how evaluations ended. */
+export interface IOralEvaluateReport {
+  oralEvaluateResultReport(): void
+}

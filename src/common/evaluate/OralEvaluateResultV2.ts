@@ -1,0 +1,1 @@
+export type OralEvaluateResultV2 = 'success' | 'fail' | 'cancel'

@@ -1,0 +1,127 @@
+import type { JsonMap } from '@/platform/json.ts'
+import type { VLMethodChannelResult } from '@/plugins/base_kit/VLMethodChannelResult.ts'
+import type { EngineType } from '@/plugins/evaluate/EngineType.ts'
+import type { EvaluateTask } from '@/plugins/evaluate/EvaluateTask.ts'
+import { FlutterEvaluatePluginV2 } from '@/plugins/evaluate/FlutterEvaluatePluginV2.ts'
+import { OralEvaluateTaskStatusDataV2 } from '@/plugins/evaluate/OralEvaluateTaskStatusDataV2.ts'
+import { isFinalStatus, type OralEvaluateTaskStatusV2 } from '@/plugins/evaluate/OralEvaluateTaskStatusV2.ts'
+import type { OralEvaluateResultV2 } from './OralEvaluateResultV2.ts'
+import type { SSOralEvaluateConfigV2 } from './SSOralEvaluateConfigV2.ts'
+
+type Stop = 'end' | 'cancel'
+
+const results: Partial<Record<OralEvaluateTaskStatusV2, OralEvaluateResultV2>> = {
+  EvaluateSuccess: 'success',
+  EvaluateFailure: 'fail',
+  Cancelled: 'cancel',
+}
+
+const tickTime = 100
+
+/** One recording that an engine scores. */
+export class OralEvaluateTaskV2 implements EvaluateTask {
+  /** The value of the screen's module key, for the report of the evaluation. */
+  moduleKey: string | null = null
+  reqId = ''
+  readonly needUploadInfo = true
+  statusDataBlock: ((statusData: OralEvaluateTaskStatusDataV2) => void) | null = null
+  resultBlock: ((result: OralEvaluateResultV2) => void) | null = null
+  statusData = new OralEvaluateTaskStatusDataV2('Ready')
+  /** Runs while the recording time is counted. */
+  endTimer: ReturnType<typeof setInterval> | null = null
+  /** Milliseconds recorded so far. */
+  elapsed = 0
+
+  /** "starting" until the host has taken the start, then "running" until a final status. */
+  private phase: 'idle' | 'starting' | 'running' = 'idle'
+  /** Asked for while the host could not take it yet. */
+  private awaitedStop: Stop | null = null
+
+  /** `duration` is the longest time to record, in milliseconds. */
+  constructor(
+    readonly engineType: EngineType,
+    readonly taskId: string,
+    readonly config: SSOralEvaluateConfigV2,
+    public duration: number,
+  ) {}
+
+  get dataMap(): JsonMap {
+    return {
+      engineType: this.engineType.value,
+      taskId: this.taskId,
+      config: this.config.dataMap,
+      duration: Math.trunc(this.duration),
+      needUploadInfo: this.needUploadInfo,
+    }
+  }
+
+  /** The result's error tells why nothing is recorded. */
+  async start(): Promise<VLMethodChannelResult> {
+    const bridge = FlutterEvaluatePluginV2.shared
+    // The bridge refuses this one; the start that is under way may be this task's own.
+    if (bridge.isStarting) return bridge.start(this)
+    this.phase = 'starting'
+    this.awaitedStop = null
+    const reply = await bridge.start(this)
+    // A final status may have overtaken the reply.
+    const isOver = this.phase !== 'starting'
+    this.phase = reply.data === true && !isOver ? 'running' : 'idle'
+    if (this.phase === 'idle') return reply
+    if (this.awaitedStop) this.send(this.awaitedStop)
+    else if (this.statusData.status !== 'Evaluating') this.startEndTimer()
+    return reply
+  }
+
+  /** Has the host evaluate what was recorded. */
+  end(): void {
+    this.stop('end')
+  }
+
+  /** Discards what was recorded. */
+  cancel(): void {
+    this.stop('cancel')
+  }
+
+  cancelAndUnbind(): void {
+    this.cancel()
+    this.statusDataBlock = null
+  }
+
+  changeTaskStatus(statusData: OralEvaluateTaskStatusDataV2): void {
+    const { status } = statusData
+    if (isFinalStatus(status)) this.phase = 'idle'
+    if (isFinalStatus(status) || status === 'Evaluating') this._cancelEndTimer()
+    this.statusData = statusData
+    this.statusDataBlock?.(statusData)
+    // Read only now: the callback above may have installed it for this very status.
+    const result = results[status]
+    if (result) this.resultBlock?.(result)
+  }
+
+  private stop(how: Stop) {
+    this._cancelEndTimer()
+    if (this.phase === 'starting' && this.awaitedStop !== 'cancel') this.awaitedStop = how
+    if (this.phase === 'running' && this.statusData.status !== 'Evaluating') this.send(how)
+  }
+
+  private send(how: Stop) {
+    const bridge = FlutterEvaluatePluginV2.shared
+    void (how === 'end' ? bridge.stopRecord(this) : bridge.cancel(this))
+  }
+
+  private startEndTimer() {
+    this._cancelEndTimer()
+    const startedAt = performance.now()
+    this.endTimer = setInterval(() => {
+      this.elapsed = performance.now() - startedAt
+      this.changeTaskStatus(new OralEvaluateTaskStatusDataV2('Recording', true))
+      if (this.endTimer && this.elapsed >= this.duration) this.end()
+    }, tickTime)
+  }
+
+  private _cancelEndTimer() {
+    if (this.endTimer) clearInterval(this.endTimer)
+    this.endTimer = null
+    this.elapsed = 0
+  }
+}
