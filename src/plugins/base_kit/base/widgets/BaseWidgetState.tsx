@@ -5,7 +5,7 @@ import { VLObject } from '@/plugins/base_kit/base/extension/VLObject.ts'
 import { VLStreamSubscriptionManagerMixin } from '@/plugins/base_kit/base/mixin/VLStreamSubscriptionManagerMixin.ts'
 import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
 import { VLLog, VLLogType } from '@/plugins/base_kit/VLLog.ts'
-import { MessageDialog } from '@/plugins/base_ui/widgets/MessageDialog.tsx'
+import { MessageDialog, type MessageDialogOptions } from '@/plugins/base_ui/widgets/MessageDialog.tsx'
 import { FrameCallbacks } from '@/toolkit/FrameCallbacks.ts'
 import { focusedField } from '@/toolkit/focusedField.ts'
 import { OverlayEntry } from '@/toolkit/Overlay.ts'
@@ -34,7 +34,7 @@ export abstract class BaseWidgetState<
 
   /** Answers whether another user, or a change in the user's record, must redraw the screen. */
   baseUserDataChangedHandle(_user: BaseUserRecord | null): boolean {
-    return false
+    return true
   }
 
   build(): ReactNode {
@@ -92,8 +92,14 @@ export abstract class BaseWidgetState<
     return true
   }
 
+  /** Does nothing once the screen is gone. A rich text takes the place of the plain message. */
+  showMessageDialog(message: string, options: MessageDialogOptions = {}): void {
+    if (!this.mounted) return
+    MessageDialog.showMessageDialog(this.context, options.msgTextSpan ? '' : message, options)
+  }
+
   showMessageDialogSingle(message: string): void {
-    MessageDialog.showMessageDialog(this.context, message, { title: '温馨提示', dialogStyle: 'one' })
+    this.showMessageDialog(message, { dialogStyle: 'one' })
   }
 
   printLog(text: string, { logType = VLLogType.debug }: { logType?: VLLogType } = {}): void {
