@@ -3,6 +3,28 @@ export type JsonMap = Record<string, unknown>
 export const isMap = (value: unknown): value is JsonMap =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
 
+export interface JsonTypes {
+  text: string
+  number: number
+  bool: boolean
+  list: unknown[]
+  map: JsonMap
+}
+
+export type JsonType = keyof JsonTypes
+
+const tests: { [T in JsonType]: (value: unknown) => value is JsonTypes[T] } = {
+  text: value => typeof value === 'string',
+  number: value => typeof value === 'number',
+  bool: value => typeof value === 'boolean',
+  list: Array.isArray,
+  map: isMap,
+}
+
+export function isOfType<T extends JsonType>(type: T, value: unknown): value is JsonTypes[T] {
+  return tests[type](value)
+}
+
 /** The value when it is a JSON object, else null. */
 export const asMap = (value: unknown): JsonMap | null => (isMap(value) ? value : null)
 
@@ -18,3 +40,10 @@ export function parseJson(text: string): unknown {
 /** The map itself, or the one that a text holds as JSON. */
 export const readMap = (value: unknown): JsonMap | null =>
   asMap(typeof value === 'string' ? parseJson(value) : value)
+
+/** The value when it has the type, or the one of that type that a text holds as JSON. */
+export function readAs<T extends JsonType>(type: T, value: unknown): JsonTypes[T] | null {
+  if (isOfType(type, value)) return value
+  const decoded = typeof value === 'string' && /[{[]/.test(value) ? parseJson(value) : null
+  return isOfType(type, decoded) ? decoded : null
+}

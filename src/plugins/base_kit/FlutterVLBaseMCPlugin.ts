@@ -1,8 +1,8 @@
 import { DeviceSystem } from '@/platform/DeviceSystem.ts'
-import { isMap, type JsonMap, parseJson } from '@/platform/json.ts'
+import { type JsonType, type JsonTypes, readAs } from '@/platform/json.ts'
 import { MethodChannel } from '@/platform/MethodChannel.ts'
 import type { DeviceOrientation } from '@/platform/SystemSettings.ts'
-import { VLMethodChannelResult } from './VLMethodChannelResult.ts'
+import { type ReadOptions, VLMethodChannelResult } from './VLMethodChannelResult.ts'
 
 export interface MethodCall {
   method: string
@@ -12,24 +12,6 @@ export interface MethodCall {
 /** Answers the host's calls that are its own, and null to all others. */
 export interface VLBaseMCPluginListener {
   channelMethodCallHandler(call: MethodCall): Promise<unknown>
-}
-
-interface CacheTypes {
-  text: string
-  number: number
-  bool: boolean
-  list: unknown[]
-  map: JsonMap
-}
-
-type CacheType = keyof CacheTypes
-
-const isOfType: { [T in CacheType]: (value: unknown) => value is CacheTypes[T] } = {
-  text: value => typeof value === 'string',
-  number: value => typeof value === 'number',
-  bool: value => typeof value === 'boolean',
-  list: Array.isArray,
-  map: isMap,
 }
 
 /** The module's line to the host for toasts, logs, the key-value store and whatever registers with it. */
@@ -54,6 +36,11 @@ export class FlutterVLBaseMCPlugin {
     this.listeners.set(name, listener)
   }
 
+  /** Never fails: what the host refuses comes back as the error of the result. */
+  request(method: string, args: unknown = null, options?: ReadOptions): Promise<VLMethodChannelResult> {
+    return VLMethodChannelResult.fromCall(this.channel.invokeMethod(method, args), options)
+  }
+
   async toast(content: string): Promise<VLMethodChannelResult> {
     return VLMethodChannelResult.from(await this.channel.invokeMethod('toast', { content, gravity: 'top' }))
   }
@@ -70,15 +57,12 @@ export class FlutterVLBaseMCPlugin {
 
   /** Without a type, the value as the host has it. */
   static cacheGet(key: string): Promise<unknown>
-  static cacheGet<T extends CacheType>(key: string, type: T): Promise<CacheTypes[T] | null>
-  static async cacheGet(key: string, type?: CacheType): Promise<unknown> {
+  static cacheGet<T extends JsonType>(key: string, type: T): Promise<JsonTypes[T] | null>
+  static async cacheGet(key: string, type?: JsonType): Promise<unknown> {
     const { channel } = FlutterVLBaseMCPlugin.shared
     const reply = await channel.invokeMethod('Cache', { cache: 'get', key })
     if (reply === '' || reply === 'null') return null
-    const isWanted = type ? isOfType[type] : () => true
-    if (isWanted(reply)) return reply
-    const decoded = typeof reply === 'string' && /[{[]/.test(reply) ? parseJson(reply) : null
-    return isWanted(decoded) ? decoded : null
+    return type ? readAs(type, reply) : reply
   }
 
   /** No value takes the entry away. */

@@ -1,3 +1,4 @@
+import { HostError } from '@/platform/HostTransport.ts'
 import { asMap, type JsonMap, readMap } from '@/platform/json.ts'
 import { VLError } from './VLError.ts'
 
@@ -18,6 +19,17 @@ function readError(error: unknown, data: unknown): VLError | null {
   return new VLError(unreadableError, typeof message === 'string' && message ? message : text)
 }
 
+function errorOf(thrown: unknown): VLError {
+  const code = thrown instanceof HostError ? Number(thrown.code || unreadableError) : unreadableError
+  const message = thrown instanceof Error ? thrown.message : String(thrown)
+  return new VLError(Number.isInteger(code) ? code : unreadableError, message)
+}
+
+export interface ReadOptions {
+  /** A map with neither "data" nor "error" is an empty result, not the data itself. */
+  dataCanNull?: boolean
+}
+
 /** The outcome of one host call. */
 export class VLMethodChannelResult {
   readonly data: unknown
@@ -28,14 +40,23 @@ export class VLMethodChannelResult {
     this.error = error
   }
 
-  /** Reads a reply of any form. With `dataCanNull`, a map with neither "data" nor "error" is an empty result. */
-  static from(reply: unknown, { dataCanNull = false } = {}): VLMethodChannelResult {
+  /** Reads a reply of any form. */
+  static from(reply: unknown, { dataCanNull = false }: ReadOptions = {}): VLMethodChannelResult {
     const map = readMap(reply)
     if (!map) return new VLMethodChannelResult({ data: reply })
     const { data = null, error = null } = map
     if (data !== null || error !== null)
       return new VLMethodChannelResult({ data, error: readError(error, data) })
     return new VLMethodChannelResult(dataCanNull ? {} : { data: map })
+  }
+
+  /** As `from`, for a call whose failure is to be a value too. */
+  static async fromCall(call: Promise<unknown>, options?: ReadOptions): Promise<VLMethodChannelResult> {
+    try {
+      return VLMethodChannelResult.from(await call, options)
+    } catch (error) {
+      return new VLMethodChannelResult({ error: errorOf(error) })
+    }
   }
 
   toJson(): JsonMap {

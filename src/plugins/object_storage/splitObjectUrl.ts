@@ -1,0 +1,9 @@
+import { VLMetaDataDouble } from '../base_kit/base/extension/VLMetaData.ts'
+
+/** "https://bucket.domain/key" as bucket name and key. */
+export function splitObjectUrl(url: string, domain: string): VLMetaDataDouble<string, string> | null {
+  if (!domain) return null
+  const [start, key, ...more] = url.split(`.${domain}/`)
+  if (start === undefined || key === undefined || more.length > 0) return null
+  return new VLMetaDataDouble(start.replace(/https?:\/\//g, ''), key)
+}
