@@ -1,0 +1,98 @@
+import { MethodChannel } from './MethodChannel.ts'
+
+export interface Rectangle {
+  left: number
+  top: number
+  width: number
+  height: number
+}
+
+/** Over the module, under it (seen where the module paints nothing, and out of reach), or not at all. */
+export type HostViewLayer = 'above' | 'below' | 'hidden'
+
+export type ConsoleLevel = 'error' | 'warning' | 'debug' | 'info' | 'log'
+
+export interface WebViewHandlers {
+  /** Answers whether the page may go there. */
+  onNavigationRequest(url: string): boolean | Promise<boolean>
+  onPageStarted(url: string): void
+  /** From 0 to 100. */
+  onProgress(progress: number): void
+  onPageFinished(url: string): void
+  onWebResourceError(description: string): void
+  onConsoleMessage(level: ConsoleLevel, message: string): void
+  onChannelMessage(channel: string, message: string): void
+}
+
+const channel = new MethodChannel('velmoStudent.WebView')
+const open = new Map<string, HostWebView>()
+let lastId = 0
+
+function webAddress(text: string): URL | null {
+  const url = URL.canParse(text) ? new URL(text) : null
+  return url && /^https?:$/.test(url.protocol) ? url : null
+}
+
+/** A web page that the host shows in a web view of its own, laid over a rectangle of the module. */
+export class HostWebView {
+  private readonly id = `web-${++lastId}`
+  private readonly origin: string
+
+  /** Opens the page out of sight, until it is given its place. */
+  constructor(
+    url: string,
+    channels: readonly string[],
+    private readonly handlers: WebViewHandlers,
+  ) {
+    const address = webAddress(url)
+    this.origin = address?.origin ?? ''
+    if (!address) {
+      handlers.onWebResourceError(`Not a web address: ${url}`)
+      return
+    }
+    open.set(this.id, this)
+    channel.setMethodCallHandler((method, args) => open.get(String(Object(args).id))?.receive(method, args))
+    this.send('open', { url: address.href, channels }).then(
+      opened => opened === true || handlers.onWebResourceError('The host shows no web pages'),
+      error => handlers.onWebResourceError(String(error)),
+    )
+  }
+
+  place(rectangle: Rectangle, layer: HostViewLayer): void {
+    this.tell('move', { ...rectangle, layer })
+  }
+
+  runJavaScript(script: string): void {
+    this.tell('runScript', { script })
+  }
+
+  close(): void {
+    this.tell('close')
+    open.delete(this.id)
+  }
+
+  private send(method: string, args: object = {}): Promise<unknown> {
+    return channel.invokeMethod(method, { id: this.id, ...args })
+  }
+
+  private tell(method: string, args?: object) {
+    if (open.has(this.id)) this.send(method, args).catch(() => {})
+  }
+
+  private receive(method: string, args: unknown): unknown {
+    const { url, progress, description, level, message, channel: name, origin } = Object(args)
+    const { handlers } = this
+    if (method === 'navigationRequest') {
+      return webAddress(String(url)) !== null && handlers.onNavigationRequest(String(url))
+    }
+    if (method === 'pageStarted') handlers.onPageStarted(String(url))
+    if (method === 'progress') handlers.onProgress(Number(progress))
+    if (method === 'pageFinished') handlers.onPageFinished(String(url))
+    if (method === 'resourceError') handlers.onWebResourceError(String(description))
+    if (method === 'console') handlers.onConsoleMessage(level, String(message))
+    // The page may lead on to other sites; only the one that was opened may speak to the module.
+    if (method === 'message' && origin === this.origin)
+      handlers.onChannelMessage(String(name), String(message))
+    return null
+  }
+}
