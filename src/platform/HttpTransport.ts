@@ -6,7 +6,7 @@ export interface HttpRequest {
   url: string
   headers?: Record<string, string>
   body?: string | null
-  /** Milliseconds until the request fails with "timeout"; none means the system's own limit. */
+  /** Milliseconds that the server may keep silent; none means the system's own limit. */
   timeout?: number
   /** "bytes" for pictures and other files. */
   responseType?: 'text' | 'bytes'
@@ -23,7 +23,10 @@ export interface HttpReply {
   bytes: Uint8Array<ArrayBuffer> | null
 }
 
-export type HttpFailureKind = 'network' | 'timeout' | 'cancelled'
+const failureKinds = ['network', 'connectTimeout', 'timeout', 'cancelled'] as const
+
+/** "connectTimeout" where the host can tell that not even a connection came about. */
+export type HttpFailureKind = (typeof failureKinds)[number]
 
 /** No reply at all. A reply with an error status is a reply. */
 export class HttpFailure extends Error {
@@ -67,7 +70,7 @@ function failureOf(error: unknown): HttpFailure {
   if (error instanceof HttpFailure) return error
   const message = error instanceof Error ? error.message : String(error)
   const code = error instanceof HostError ? error.code : ''
-  return new HttpFailure(code === 'timeout' || code === 'cancelled' ? code : 'network', message)
+  return new HttpFailure(failureKinds.find(kind => kind === code) ?? 'network', message)
 }
 
 async function throughHost(request: HttpRequest): Promise<HttpReply | null> {
@@ -115,9 +118,19 @@ const forbidden = new Set(['referer', 'host'])
 async function throughBrowser(request: HttpRequest): Promise<HttpReply> {
   const { url, method, headers = {}, body = null, timeout, signal, onProgress } = request
   const allowed = Object.entries(headers).filter(([name]) => !forbidden.has(name.toLowerCase()))
-  const late = timeout ? AbortSignal.timeout(timeout) : null
   const ended = new AbortController()
-  for (const each of [signal, late]) each?.addEventListener('abort', () => ended.abort())
+  signal?.addEventListener('abort', () => ended.abort(), { signal: ended.signal })
+  let late = false
+  let timer: ReturnType<typeof setTimeout> | undefined
+  const heard = () => {
+    clearTimeout(timer)
+    if (!timeout) return
+    timer = setTimeout(() => {
+      late = true
+      ended.abort()
+    }, timeout)
+  }
+  heard()
   try {
     const reply = await fetch(url, {
       method,
@@ -125,7 +138,10 @@ async function throughBrowser(request: HttpRequest): Promise<HttpReply> {
       body,
       signal: ended.signal,
     })
-    const bytes = await readBody(reply, onProgress)
+    const bytes = await readBody(reply, (received, total) => {
+      heard()
+      onProgress?.(received, total)
+    })
     const asBytes = request.responseType === 'bytes'
     return {
       status: reply.status,
@@ -135,16 +151,19 @@ async function throughBrowser(request: HttpRequest): Promise<HttpReply> {
     }
   } catch (error) {
     if (signal?.aborted) throw new HttpFailure('cancelled')
-    if (late?.aborted) throw new HttpFailure('timeout')
+    if (late) throw new HttpFailure('timeout')
     throw failureOf(error)
+  } finally {
+    clearTimeout(timer)
+    ended.abort()
   }
 }
 
 async function readBody(
   reply: Response,
-  onProgress: HttpRequest['onProgress'],
+  onProgress: NonNullable<HttpRequest['onProgress']>,
 ): Promise<Uint8Array<ArrayBuffer>> {
-  if (!onProgress || !reply.body) return new Uint8Array(await reply.arrayBuffer())
+  if (!reply.body) return new Uint8Array(await reply.arrayBuffer())
   const total = Number(reply.headers.get('content-length')) || null
   const chunks: Uint8Array<ArrayBuffer>[] = []
   let received = 0

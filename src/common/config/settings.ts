@@ -1,5 +1,9 @@
-/** Everything that differs from one installation of the module to another. */
+/**
+ * What differs from one installation of the product to the next. The addresses here are those of the stand-in
+ * back end; the back end must know the same salt.
+ */
 export const settings = {
+  /** Without a slash at the end. "stg" in the host app's own host name chooses the development set. */
   hosts: {
     release: {
       host: 'https://api.velmo.example',
@@ -7,17 +11,29 @@ export const settings = {
       shopHost: 'https://shop.velmo.example',
       payHost: 'https://pay.velmo.example',
     },
-    // "stg" in the host name that the app reports selects these, so no address of the release may hold it.
     development: {
-      host: 'https://api-stg.velmo.example',
-      commonHost: 'https://common-stg.velmo.example',
-      shopHost: 'https://shop-stg.velmo.example',
-      payHost: 'https://pay-stg.velmo.example',
+      host: 'https://stg-api.velmo.example',
+      commonHost: 'https://stg-common.velmo.example',
+      shopHost: 'https://stg-shop.velmo.example',
+      payHost: 'https://stg-pay.velmo.example',
     },
   },
 
-  /** The account that everybody without one of their own shares. */
+  /** The site of the report pages and shared pages. */
+  webOrigins: {
+    release: 'https://h5.velmo.example',
+    development: 'https://stg-h5.velmo.example',
+  },
+
+  requests: {
+    /** Nine characters that the module and the back end share. */
+    signSalt: 'v3lm0Sign',
+    /** Requests to any other domain carry the name of the production API as their "Host". */
+    productDomain: 'velmo.example',
+    productionHost: 'api.velmo.example',
+  },
+
+  /** The pupils with whom the app stores review the app. */
+  reviewAccountIds: ['review-android', 'review-ios'],
   visitorAccount: { id: 'visitor', loginAccount: 'visitor' },
-  /** The accounts with which the app stores try the app. */
-  reviewAccountIds: ['review-1', 'review-2'],
 }

@@ -1,0 +1,71 @@
+import { Axios, type AxiosResponse } from 'axios'
+import type { JsonMap } from '@/platform/json.ts'
+import { maskSecrets } from '@/plugins/base_kit/base/context/maskSecrets.ts'
+import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
+import { VLLog } from '@/plugins/base_kit/VLLog.ts'
+import { TransportError } from '../error/TransportError.ts'
+import { DioClientInterceptors } from './DioClientInterceptors.ts'
+import { NetConfig } from './NetConfig.ts'
+import { sendRequest } from './sendRequest.ts'
+import { VLDioRequestTask } from './VLDioRequestTask.ts'
+import { VLDioResponse } from './VLDioResponse.ts'
+
+/** How long the back end may keep silent. */
+const timeout = 10_000
+
+function textsOf(headers: JsonMap): Record<string, string> {
+  const given = Object.entries(headers).filter(([, value]) => value !== null && value !== undefined)
+  return Object.fromEntries(given.map(([name, value]) => [name, String(value)]))
+}
+
+/** The one client for the product's back end. Every request is a signed POST; none is sent twice. */
+export class DioClient {
+  private static client: Axios | null = null
+  private static headers: Record<string, string> | null = null
+
+  private static get shared(): Axios {
+    if (!DioClient.client) {
+      DioClient.client = new Axios({ adapter: sendRequest, timeout })
+      DioClientInterceptors.shared.addTo(DioClient.client)
+      DioClient.headers ??= textsOf({ authToken: NetConfig.shared.config?.sessionId })
+    }
+    return DioClient.client
+  }
+
+  /** Replaces the headers that every later request carries. */
+  static changeOptionsHeaders(headers: JsonMap): void {
+    DioClient.headers = textsOf(headers)
+  }
+
+  static async requestTask(task: VLDioRequestTask): Promise<VLDioResponse> {
+    // Only the request that brought the loading layer up takes it away.
+    const dismiss = task.showLoading && !GlobalLoading.isShowing ? GlobalLoading.show() : () => {}
+    try {
+      return VLDioResponse.from(await DioClient.post(task))
+    } catch (error) {
+      if (!task.catchError || !(error instanceof TransportError)) throw error
+      VLLog.e('DioClient', `requestTask: error: ${maskSecrets(String(error))}`)
+      return VLDioResponse.fromError(error)
+    } finally {
+      dismiss()
+    }
+  }
+
+  /** Puts a favourite of the pupil on or off. */
+  static doPost(data: JsonMap): Promise<VLDioResponse> {
+    return DioClient.requestTask(
+      new VLDioRequestTask({ path: '/apiv2/student/userCollection/operate', data }),
+    )
+  }
+
+  private static post(task: VLDioRequestTask): Promise<AxiosResponse> {
+    const client = DioClient.shared
+    return client.request({
+      method: task.method,
+      url: task.path,
+      headers: { ...DioClient.headers },
+      extra: { taskConfig: task },
+      ...(task.cancelToken ? { signal: task.cancelToken.signal } : {}),
+    })
+  }
+}

@@ -1,0 +1,57 @@
+import { type AxiosResponse, CanceledError } from 'axios'
+import { isMap } from '@/platform/json.ts'
+import { maskSecrets } from '@/plugins/base_kit/base/context/maskSecrets.ts'
+import { VLLog, VLLogType } from '@/plugins/base_kit/VLLog.ts'
+import { ResponseException } from '../error/ResponseException.ts'
+import { TransportError, type TransportErrorKind } from '../error/TransportError.ts'
+import { ResponseData, sessionEndedState } from '../response/ResponseData.ts'
+import { NetConfig } from './NetConfig.ts'
+
+const end = '\n<------------------------------------'
+
+const described: Record<TransportErrorKind, (error: TransportError) => string> = {
+  connectTimeout: () => '\n请求连接超时',
+  sendTimeout: () => '\n请求发送超时',
+  receiveTimeout: () => '\n请求接收超时',
+  response: ({ response, message }) =>
+    `\n服务端返回状态错误(${response?.statusCode ?? ''})\nmessage: ${maskSecrets(message)}`,
+  cancel: () => '\n请求被取消',
+  other: ({ message }) => `\n请求失败：\nmessage: ${maskSecrets(message)}`,
+}
+
+/** A request that was cancelled before it left, or after its reply, never reaches the transport. */
+function toTransportError(error: unknown): TransportError | null {
+  if (error instanceof TransportError) return error
+  if (!(error instanceof CanceledError) || !error.config) return null
+  return new TransportError({ kind: 'cancel', requestOptions: error.config, error })
+}
+
+/** Logs every exchange, ends the session when the back end says so, and gives every failure one form. */
+export class RequestInterceptor {
+  onResponse = (response: AxiosResponse): AxiosResponse => {
+    const { status, data, config } = response
+    const { requestLog = '', taskConfig } = config.extra ?? {}
+    const time = taskConfig ? `\n请求耗时：${taskConfig.stopTimer()}ms` : ''
+    const result = JSON.stringify(maskSecrets(data), null, 2)
+    VLLog.printLog(`${requestLog}${time}\n请求状态码：${status}\n请求结果：\n${result}${end}`, {
+      logType: VLLogType.info,
+    })
+    if (status !== 200 || !isMap(data)) return this.throwError(response)
+    if (ResponseData.fromJson(data).state === sessionEndedState) NetConfig.shared.config?.onSessionEnded()
+    return response
+  }
+
+  throwError({ status, data, config }: AxiosResponse): never {
+    const error = new ResponseException(status, typeof data === 'string' ? data : null)
+    throw new TransportError({ kind: 'other', requestOptions: config, error })
+  }
+
+  onError = (error: unknown): never => {
+    const failure = toTransportError(error)
+    if (!failure) throw error
+    const { requestOptions, response, kind } = failure
+    const { requestLog = '' } = requestOptions.extra ?? {}
+    VLLog.printLog(`${requestLog}${described[kind](failure)}${end}`, { logType: VLLogType.info })
+    throw new TransportError({ kind, requestOptions, response, error: failure })
+  }
+}

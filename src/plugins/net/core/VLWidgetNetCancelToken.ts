@@ -1,0 +1,45 @@
+import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
+import { VLLog } from '@/plugins/base_kit/VLLog.ts'
+import type { Constructor } from '@/toolkit/mixin.ts'
+import { ApiError } from '../error/ApiError.ts'
+import { ResponseData } from '../response/ResponseData.ts'
+import { DioClient } from './DioClient.ts'
+import type { VLDioRequestTask } from './VLDioRequestTask.ts'
+import type { VLDioResponse } from './VLDioResponse.ts'
+
+/** Gives a screen, or a model that loads its own data, a register of its running requests. */
+export function VLWidgetNetCancelToken<T extends Constructor>(Base: T) {
+  abstract class NetRequester extends Base {
+    private readonly _requestingTasks: VLDioRequestTask[] = []
+
+    /** The bare response: the envelope is not read and nothing is shown. */
+    async postTaskResponse(task: VLDioRequestTask): Promise<VLDioResponse> {
+      task.cancelToken ??= new AbortController()
+      this._requestingTasks.push(task)
+      try {
+        return await DioClient.requestTask(task)
+      } finally {
+        this._requestingTasks.splice(this._requestingTasks.indexOf(task), 1)
+      }
+    }
+
+    /** Shows what the server says to a failure. With `returnSuccessOnly` a failure is raised as an `ApiError`. */
+    async postTask(task: VLDioRequestTask, { returnSuccessOnly = false } = {}): Promise<ResponseData> {
+      const { data, error } = await this.postTaskResponse(task)
+      const envelope = ResponseData.fromJson(data ?? {})
+      envelope.error = error
+      if (envelope.isSuccess) return envelope
+      if (envelope.note) FlutterVLBaseMCPlugin.shared.toast(envelope.note).catch(() => {})
+      if (returnSuccessOnly) throw ApiError.fromResponse(envelope)
+      return envelope
+    }
+
+    cancelRequestingTasks(): void {
+      const tasks = [...this._requestingTasks]
+      if (tasks.length === 0) return
+      for (const { cancelToken } of tasks) cancelToken?.abort('cancel')
+      VLLog.i('VLWidgetNetCancelToken', `取消${tasks.length}个请求任务`)
+    }
+  }
+  return NetRequester
+}

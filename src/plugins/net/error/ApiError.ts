@@ -1,0 +1,23 @@
+import type { ResponseData } from '../response/ResponseData.ts'
+
+/** A refusal of the back end, for callers that accept only success. */
+export class ApiError extends Error {
+  override readonly name = 'ApiError'
+
+  constructor(
+    readonly state: string,
+    readonly note: string,
+    readonly data: unknown = null,
+  ) {
+    super(note)
+  }
+
+  static fromResponse({ state, note, data }: ResponseData): ApiError {
+    return new ApiError(String(state ?? ''), note ?? '', data)
+  }
+
+  override toString(): string {
+    const data = typeof this.data === 'string' ? this.data : JSON.stringify(this.data)
+    return `Response: state = ${this.state}, note = ${this.note}, data = ${data}`
+  }
+}
