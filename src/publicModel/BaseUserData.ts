@@ -1,9 +1,10 @@
 import type { BaseUserRecord } from '@/plugins/base_kit/base/context/UserContext.ts'
 
-/** What every kind of logged-in user has. */
+/** What every request says of the logged-in user. */
 export abstract class BaseUserData implements BaseUserRecord {
   /** The token of the session. */
   sessionId: string | null = null
+  schoolId: string | null = null
 
   constructor(readonly id: string) {}
 }

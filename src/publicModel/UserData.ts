@@ -1,12 +1,19 @@
 import { settings } from '@/common/config/settings.ts'
+import { fetchLastCard } from '@/pages/shop/fetchLastCard.ts'
 import type { SchoolNotice } from '@/pages/shop/SchoolNotice.ts'
-import type { StudyVoucherModel } from '@/pages/shop/StudyVoucherModel.ts'
+import { StudyVoucherModel } from '@/pages/shop/StudyVoucherModel.ts'
 import { asMap, type JsonMap } from '@/platform/json.ts'
+import { MethodChannel } from '@/platform/MethodChannel.ts'
 import { UserContext } from '@/plugins/base_kit/base/context/UserContext.ts'
 import { VLMap } from '@/plugins/base_kit/base/extension/VLMap.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { JsonUtils } from '@/plugins/base_kit/base/utils/JsonUtils.ts'
+import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
+import { VLLog } from '@/plugins/base_kit/VLLog.ts'
+import { DioClient } from '@/plugins/net/core/DioClient.ts'
 import { BaseUserData } from './BaseUserData.ts'
+import { StoredUser } from './StoredUser.ts'
+import { VLAppContext } from './VLAppContext.ts'
 
 /** What the host keeps of a pupil, in the order in which it is written. */
 const storedFields = [
@@ -49,6 +56,30 @@ const keyOf = (field: StoredField) =>
 
 const juniorGrades = new Set(['0', '1', '2', '3', '7'])
 
+const tag = 'UserData'
+/** Replies to requests of an ended session come in for as long as a request may take. */
+const endedSessionEcho = 10_000
+let sessionEndedAt = Number.NEGATIVE_INFINITY
+
+const logFailure = (error: unknown) => VLLog.e(tag, String(error))
+
+/** The server knows the session no more: the pupil has to log in again. */
+function endSession(): void {
+  const isEcho = !UserData.loggedUserData && Date.now() - sessionEndedAt < endedSessionEcho
+  sessionEndedAt = Date.now()
+  if (isEcho) return
+  UserData.refreshLoggedUserData(null)
+  FlutterVLBaseMCPlugin.shared.toast('请重新登陆').catch(logFailure)
+  const page = { page: 'account.exit', arguments: { isReLogin: true } }
+  new MethodChannel('velmoStudent.Method').invokeMethod('nativePath', page).catch(logFailure)
+}
+
+/** The study card that is known of the pupil, from memory or from the host's store. */
+async function knownCardOf({ id }: UserData): Promise<StudyVoucherModel | null> {
+  const card = UserData.loggedUserData?.lastVoucher ?? (await StudyVoucherModel.readCache().catch(() => null))
+  return card?.studentId === id ? card : null
+}
+
 interface ContentParams {
   gradeTypeId: number
   gradeId: number
@@ -69,7 +100,6 @@ export class UserData extends BaseUserData {
   readonly loginAccount: string
   /** "1" once the membership has run out. */
   expire: string | null = null
-  schoolId: string | null = null
   realName: string | null = null
   brief: string | null = null
   schoolName: string | null = null
@@ -187,5 +217,74 @@ export class UserData extends BaseUserData {
     const cityId = gradeTypeId === 8 ? -1 : (JsonUtils.tryGetInt2(user, 'cityId') ?? 440100)
     const params = { gradeTypeId, gradeId: gradeTypeId, provinceId, cityId }
     return user ? { ...params, studentId: user.id } : params
+  }
+
+  /** Logs the pupil in, or out when there is none: their session goes into every later request. */
+  static refreshLoggedUserData(user: UserData | null): void {
+    UserContext.shared.userData = user
+    const context = VLAppContext.shared
+    const headers = context.requestPublicHeaders ?? {}
+    const session = VLString.isNotEmpty(user?.sessionId) ? user?.sessionId : null
+    DioClient.changeOptionsHeaders(VLMap.add(headers, 'authToken', session))
+    context.onSessionEnded = endSession
+    context.setRunningEnvironment()
+  }
+
+  /** Writes the record into the host's store. Does not wait until it is there. */
+  refreshCache(): Promise<void> {
+    return StoredUser.write(this.toJson())
+  }
+
+  /** Takes class and school off the record. False when there was no class. */
+  removeClazzMsg(): boolean {
+    if (!VLString.isNotEmpty(this.clazzId)) return false
+    this.clazzId = null
+    this.className = null
+    this.schoolId = null
+    this.schoolName = null
+    return true
+  }
+
+  /** For a pupil who has left their class. */
+  refreshDataWhenRemoveClazzMsg(): void {
+    this.removeClazzMsg()
+    UserData.refreshLoggedUserData(this)
+    void this.refreshCache()
+    UserContext.shared.sendUserDataChange(this)
+  }
+
+  /** Logs in whoever the host's store names, and fetches their study card when it is missing or old. */
+  static async refreshFromNative(): Promise<UserData | null> {
+    const stored = await StoredUser.read()
+    // A host that fails has not said that nobody is logged in.
+    if (stored === undefined) return UserData.loggedUserData
+    const user = UserData.fromJson(stored)
+    const card = user && (await knownCardOf(user))
+    if (user) user.lastVoucher = card
+    await VLAppContext.shared.refreshContext()
+    UserData.refreshLoggedUserData(user)
+    if (user && !card?.isFresh) await UserData.refreshVoucherOfLastCard(user)
+    return user
+  }
+
+  /** Null when the pupil has no card, or when the server gave no answer: then all that is known of one stays. */
+  static async refreshVoucherOfLastCard(
+    user: UserData | null = UserData.loggedUserData,
+  ): Promise<StudyVoucherModel | null> {
+    if (!VLString.isNotEmpty(user?.id)) {
+      VLLog.d(tag, '无用户信息，无法更新最近学习卡数据(getLatestCard)')
+      return null
+    }
+    const answer = await fetchLastCard(user.id, user.schoolId)
+    const logged = UserData.loggedUserData
+    // The pupil may have logged out, or another one in, while the request ran.
+    if (!answer || logged?.id !== user.id) return null
+    const { card, ...notice } = answer
+    FlutterVLBaseMCPlugin.cacheSet('lastVoucher', card?.toJson()).catch(logFailure)
+    UserContext.shared.userData = Object.assign(logged.copyWith({ lastVoucher: card }), notice)
+    const isOwn = card && (!VLString.isNotEmpty(card.studentId) || card.studentId === user.id)
+    if (isOwn) card.studentId = user.id
+    await StudyVoucherModel.updateCache({ voucher: isOwn ? card : null }).catch(logFailure)
+    return card
   }
 }

@@ -6,6 +6,7 @@ import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.
 import { SchoolNotice } from './SchoolNotice.ts'
 
 const cacheKey = 'LastStudyVoucher'
+const lifetime = 5 * 60_000
 
 /** The pupil's study card. */
 export class StudyVoucherModel {
@@ -81,6 +82,12 @@ export class StudyVoucherModel {
   get dateTimeOfRequest(): Date | null {
     const time = this.dateTimeMillisecondsOfRequest
     return time === null ? null : new Date(time)
+  }
+
+  /** Whether the server need not be asked again yet. */
+  get isFresh(): boolean {
+    const time = this.dateTimeMillisecondsOfRequest
+    return time !== null && Date.now() - time < lifetime
   }
 
   /** The day on which the card ends, without its time. */

@@ -1,0 +1,30 @@
+import { protectPassword, revealPassword } from '@/common/utils/protectPassword.ts'
+import { runInTurn } from '@/common/utils/runInTurn.ts'
+import { type JsonMap, readMap } from '@/platform/json.ts'
+import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
+import { VLLog } from '@/plugins/base_kit/VLLog.ts'
+
+const key = 'UserData_Student_VelMo'
+const tag = 'UserData'
+
+const logFailure = (error: unknown) => VLLog.e(tag, String(error))
+
+/** The record that the host keeps of the logged-in pupil. */
+export const StoredUser = {
+  /** Null when there is none, undefined when the host failed to tell. */
+  async read(): Promise<JsonMap | null | undefined> {
+    const value = await runInTurn(key, () => FlutterVLBaseMCPlugin.cacheGet(key)).catch(logFailure)
+    if (value === undefined) return undefined
+    const map = readMap(value)
+    const shown = map && { ...map, passWord: undefined, sessionId: undefined }
+    VLLog.i(tag, `refreshFromNative.jsonText:\n${JSON.stringify(shown)}`)
+    return map && revealPassword(map)
+  },
+
+  /** Ends once the record is on its way to the host. */
+  write(user: JsonMap): Promise<void> {
+    return runInTurn(key, async () => {
+      FlutterVLBaseMCPlugin.cacheSet(key, await protectPassword(user)).catch(logFailure)
+    })
+  },
+}
