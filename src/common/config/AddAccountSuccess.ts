@@ -1,0 +1,7 @@
+import { EventNotification } from './EventNotification.ts'
+
+export class AddAccountSuccess extends EventNotification {
+  constructor() {
+    super('AddAccountSuccess')
+  }
+}

@@ -1,0 +1,19 @@
+import { EventNotification } from './EventNotification.ts'
+
+interface FinishCourseTaskFields {
+  taskItem?: object | null
+  /** The pages that hear of it do not look for the item's next step. */
+  skipFollowUp?: boolean
+}
+
+/** An item of a course task was finished; the host does not tell which. */
+export class FinishCourseTask extends EventNotification {
+  readonly taskItem: object | null
+  readonly skipFollowUp: boolean
+
+  constructor({ taskItem = null, skipFollowUp = false }: FinishCourseTaskFields = {}) {
+    super('FinishCourseTask')
+    this.taskItem = taskItem
+    this.skipFollowUp = skipFollowUp
+  }
+}

@@ -1,0 +1,11 @@
+import { EventNotification } from './EventNotification.ts'
+
+/** A homework item was finished, in the module (with the item) or in the host (with what the host tells of it). */
+export class FinishHomeworkTask extends EventNotification {
+  readonly taskItem: object | null
+
+  constructor({ taskItem = null, data = null }: { taskItem?: object | null; data?: unknown } = {}) {
+    super('FinishHomeworkTask', data)
+    this.taskItem = taskItem
+  }
+}

@@ -1,0 +1,208 @@
+import { ModuleKeyManager } from '@/common/report/ModuleKeyManager.ts'
+import type { CallHandler } from '@/platform/HostTransport.ts'
+import { asMap, type JsonMap } from '@/platform/json.ts'
+import { MethodChannel } from '@/platform/MethodChannel.ts'
+import { BuildConfig } from '@/plugins/base_kit/base/utils/BuildConfig.ts'
+import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
+import { VLLog } from '@/plugins/base_kit/VLLog.ts'
+import { VLMethodChannelResult } from '@/plugins/base_kit/VLMethodChannelResult.ts'
+
+type Result = Promise<VLMethodChannelResult>
+
+/** A model that goes to the host as its JSON text. */
+interface HostItem {
+  toJson(): unknown
+}
+
+const textOf = (item: HostItem) => JSON.stringify(item.toJson())
+
+export interface PermissionRequest {
+  permissionName: string
+  name: string
+  explain: string
+}
+
+interface ShareOptions {
+  /** Of a file the host needs the path, of an image the address. */
+  type?: 'URL' | 'Image' | 'File'
+  title?: string | null
+  description?: string | null
+  filePath?: string | null
+}
+
+/** The native pages and actions of the host, one operation each. A refusal comes back as the result's `error`. */
+export class VLMethodChannel {
+  static readonly shared = new VLMethodChannel()
+
+  readonly channel = new MethodChannel('velmoStudent.Method')
+  /** What has to end before a native page opens. The shared audio player sets it when it first plays. */
+  beforeNativePage: () => Promise<unknown> = () => Promise.resolve()
+
+  /** From here on the host's events reach the handler. */
+  initVLMethodChannel(handler: CallHandler): void {
+    this.channel.setMethodCallHandler(handler)
+    VLLog.i('initVLMethodChannel', 'init finished')
+  }
+
+  async nativePage(page: string, args: JsonMap = {}): Result {
+    await this.beforeNativePage()
+    return this.call('nativePath', { page, arguments: args })
+  }
+
+  wxShare(
+    url: string,
+    { type = 'URL', title = null, description = null, filePath = null }: ShareOptions = {},
+  ): Result {
+    return this.nativePage('wx.share', { type, url, title, description, filePath })
+  }
+
+  wxcomShareURL(url: string, description: string, title: string): Result {
+    return this.nativePage('wxcom.share', { type: 'URL', url, title, description })
+  }
+
+  qqShareURL(url: string, description: string, title: string): Result {
+    return this.nativePage('qq.share', { type: 'URL', url, title, description })
+  }
+
+  saveFileToLocal(filePath: string, fileName: string): Result {
+    return this.nativePage('file.save', { filePath, fileName, mimeType: 'application/pdf' })
+  }
+
+  callPhone(phoneNum: string): Result {
+    return this.call('callPhone', { phoneNum })
+  }
+
+  /** Does nothing while the host has no number for it. */
+  async callCustomerService(): Promise<void> {
+    const info = await FlutterVLBaseMCPlugin.cacheGet('basicInfo', 'map')
+    const phone = asMap(info?.otherInfo)?.customerServicePhone
+    if (typeof phone === 'string' && phone) await this.callPhone(phone)
+  }
+
+  openContactAssistant(url: string): Result {
+    return this.call('openContactAssistant', { url })
+  }
+
+  permissions(requests: readonly PermissionRequest[]): Result {
+    return this.call('permissions', JSON.stringify(requests))
+  }
+
+  /** The host's log-in page, for a further account. */
+  login(): Result {
+    return this.call('login')
+  }
+
+  async userDataChanged(): Promise<string | null> {
+    const { data } = await this.call('userDataChanged')
+    return typeof data === 'string' ? data : null
+  }
+
+  deleteAllCache(): Result {
+    return this.call('deleteAllCache')
+  }
+
+  /** The host's folder for audio files. Throws when the host names none. */
+  async getAudioFilePath(): Promise<string> {
+    const { data, error } = await this.call('audioFilePath')
+    if (typeof data !== 'string') throw error ?? new TypeError('The host names no folder for audio files')
+    return data
+  }
+
+  /** For homework that the module has no screen for. */
+  taskPracticeGroup(item: HostItem, { review = false } = {}): Result {
+    return this.call('task', { item: textOf(item), review })
+  }
+
+  examPracticeGroup(item: HostItem, { review = false } = {}): Result {
+    return this.call('exam.online', { item: textOf(item), review })
+  }
+
+  practiceGroup(item: HostItem, moduleId: string | null): Result {
+    return this.call('practice.group', { item: textOf(item), ...(moduleId ? { moduleId } : {}) })
+  }
+
+  async practiceReadingExtend(
+    module: HostItem,
+    { item = null, expandList = [] }: { item?: HostItem | null; expandList?: readonly HostItem[] } = {},
+  ): Promise<void> {
+    const reading = item && {
+      item: textOf(item),
+      expandList: JSON.stringify(expandList.map(each => each.toJson())),
+    }
+    await this.call('practice.reading.extend', { module: textOf(module), ...reading })
+  }
+
+  async resourceExist(flag: string, item: JsonMap): Promise<boolean> {
+    return (await this.call('resource.exist', { flag, item })).data === true
+  }
+
+  async resourceDelete(flag: string, item: JsonMap): Promise<boolean> {
+    return (await this.call('resource.delete', { flag, item })).data === true
+  }
+
+  /** The data is the path of the audio that the host keeps of a word. */
+  getWordAudioPath(item: JsonMap): Result {
+    return this.call('word.audioPath', { item })
+  }
+
+  deleteWord(path: string): Result {
+    return this.call('word.deleteAudio', { path })
+  }
+
+  /** On iOS the host's audio session must fit what is to come. Answers whether it does. */
+  async audioSessionChangePlayMode(category: string): Promise<boolean> {
+    if (!BuildConfig.isIOS) return true
+    const { data, error } = await this.call('audioSession.changePlayMode', { category })
+    if (error) FlutterVLBaseMCPlugin.shared.toast(error.detailMessage).catch(() => {})
+    return data === true
+  }
+
+  /** The data is the path of the merged file. */
+  audiosMergeAndStitching(bgAudioPath: string, partAudioPaths: readonly unknown[]): Result {
+    return this.call('audioClip.mergeAndStitching', {
+      bgAudioPath,
+      partAudioPaths: JSON.stringify(partAudioPaths),
+    })
+  }
+
+  reportCrashError(error: unknown, stack: string | null): Result {
+    const module = ModuleKeyManager.shared.currentModule
+    return this.call('reportCrashError', {
+      message: `${module ? `ModuleKey: ${module.value}\n` : ''}Error: ${error}`,
+      stack: JSON.stringify(stack === null ? null : stack.split('\n')),
+    })
+  }
+
+  /** Empty texts are left out. */
+  reportEvent(
+    moduleKey: string,
+    eventKey: string,
+    logContent: string,
+    { pagePath = '', state = '' }: { pagePath?: string | null; state?: string | null } = {},
+  ): Result {
+    const texts = Object.entries({ pagePath, logContent, state }).filter(([, text]) => text)
+    return this.call('reportEvent', { moduleKey, eventKey, ...Object.fromEntries(texts) })
+  }
+
+  reportError(moduleKey: string, errorCode: string, content: string): Result {
+    return this.call('reportError', { moduleKey, errorCode, content, pagePath: null })
+  }
+
+  reportOralEvaluate(report: {
+    moduleKey: string
+    engineType: string
+    reqId: string
+    oralType: string
+    state: string
+  }): Result {
+    return this.call('reportOralEvaluate', report)
+  }
+
+  addPagePath(path: string): Result {
+    return this.call('addPagePath', { path })
+  }
+
+  private call(method: string, args: unknown = null): Result {
+    return VLMethodChannelResult.fromCall(this.channel.invokeMethod(method, args))
+  }
+}
