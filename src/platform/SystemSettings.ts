@@ -10,4 +10,9 @@ export const SystemSettings = {
   async setPreferredOrientations(orientations: readonly DeviceOrientation[]): Promise<void> {
     await channel.invokeMethod('setPreferredOrientations', orientations)
   },
+
+  /** The colour of the clock and the signs in the status bar. */
+  async setStatusBarIcons(icons: 'dark' | 'light'): Promise<void> {
+    await channel.invokeMethod('setStatusBarIcons', icons)
+  },
 }

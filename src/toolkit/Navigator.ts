@@ -37,6 +37,11 @@ export class Navigator {
     return this.routes.at(-1) ?? null
   }
 
+  /** The topmost screen; dialogs and sheets leave it in view. */
+  get currentPage(): Route | null {
+    return this.routes.findLast(route => route.opaque) ?? null
+  }
+
   get canPop(): boolean {
     return this.routes.length > 1
   }

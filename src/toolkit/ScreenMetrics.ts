@@ -90,7 +90,9 @@ export class ScreenMetrics {
   private static publish(metrics: Metrics) {
     const root = document.documentElement.style
     for (const side of sides) root.setProperty(`--safe-${side}`, `${metrics.safeArea[side]}px`)
-    root.setProperty('--keyboard', `${metrics.keyboard}px`)
+    // Where the window itself has shrunk, the page already ends above the keyboard.
+    const shrunk = metrics.height - window.innerHeight
+    root.setProperty('--keyboard', `${Math.max(0, metrics.keyboard - shrunk)}px`)
     if (JSON.stringify(metrics) !== JSON.stringify(ScreenMetrics.current)) ScreenMetrics.subject.next(metrics)
   }
 }

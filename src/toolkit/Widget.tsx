@@ -102,18 +102,18 @@ function HostedWidget({ widget }: HostProps) {
 class WidgetHost extends Component<HostProps> {
   static override contextType = ScopeContext
   declare context: BuildContext
-  private readonly hosted: WidgetState
+  private hosted: WidgetState
   private committed = false
   private stale = false
 
   constructor(props: HostProps, context: BuildContext) {
     super(props)
     this.context = context
-    this.hosted = props.widget.createState()
-    this.hosted.attach(this, props.widget)
-    this.bindKey(props.widget, this.hosted)
-    this.hosted.initState()
-    this.hosted.didChangeDependencies()
+    this.hosted = this.begin()
+    // React drops a view that it has not shown yet, without a word, when something beside it fails to draw.
+    queueMicrotask(() => {
+      if (!this.committed) this.end()
+    })
   }
 
   rebuild() {
@@ -123,23 +123,18 @@ class WidgetHost extends Component<HostProps> {
 
   override componentDidMount() {
     this.committed = true
-    if (this.stale) this.forceUpdate()
+    if (!this.hosted.mounted) this.hosted = this.begin()
+    else if (!this.stale) return
+    this.forceUpdate()
   }
 
   override componentDidUpdate(previous: HostProps) {
-    if (previous.widget !== this.props.widget) this.bindKey(this.props.widget, this.hosted)
+    if (previous.widget !== this.props.widget) this.bindKey()
   }
 
   override componentWillUnmount() {
     this.committed = false
-    this.hosted.dispose()
-    this.hosted.detach()
-    const { key } = this.props.widget
-    if (key instanceof GlobalKey && key.currentState === this.hosted) key.currentState = null
-  }
-
-  private bindKey(widget: StatefulWidget, state: WidgetState) {
-    if (widget.key instanceof GlobalKey) widget.key.currentState = state
+    this.end()
   }
 
   override render() {
@@ -151,5 +146,27 @@ class WidgetHost extends Component<HostProps> {
       this.hosted.didUpdateWidget(old)
     }
     return this.hosted.build()
+  }
+
+  private begin(): WidgetState {
+    this.hosted = this.props.widget.createState()
+    this.hosted.attach(this, this.props.widget)
+    this.bindKey()
+    this.hosted.initState()
+    this.hosted.didChangeDependencies()
+    return this.hosted
+  }
+
+  private end() {
+    if (!this.hosted.mounted) return
+    this.hosted.dispose()
+    this.hosted.detach()
+    const { key } = this.props.widget
+    if (key instanceof GlobalKey && key.currentState === this.hosted) key.currentState = null
+  }
+
+  private bindKey() {
+    const { key } = this.props.widget
+    if (key instanceof GlobalKey) key.currentState = this.hosted
   }
 }

@@ -1,6 +1,6 @@
 import { startApp } from '@/common/app/startApp.tsx'
+import { RouteObserverUtil } from '@/plugins/base_kit/base/widgets/RouteObserverUtil.ts'
 import { PageRoute, type RouteBuilder } from '@/toolkit/Route.ts'
-import { RouteObserver } from '@/toolkit/RouteObserver.ts'
 
 /** Each file of `samples` exports views by name: parts of the kit, to be looked at and tapped alone. */
 const files = import.meta.glob<Record<string, RouteBuilder>>('./samples/*.tsx')
@@ -28,4 +28,7 @@ const list: RouteBuilder = ({ navigator }) => (
   </ul>
 )
 
-startApp(named ?? list, { observers: [new RouteObserver()], onError: error => console.error(error) })
+startApp(named ?? list, {
+  observers: [RouteObserverUtil.routeObserver],
+  onError: error => console.error(error),
+})

@@ -14,7 +14,9 @@ export function CacheExtension<T extends Constructor>(Base: T) {
       await FlutterVLBaseMCPlugin.cacheSet(key, value)
     }
 
-    readonly cacheGet = FlutterVLBaseMCPlugin.cacheGet
+    get cacheGet() {
+      return FlutterVLBaseMCPlugin.cacheGet
+    }
   }
   return WithCache
 }

@@ -2,6 +2,7 @@ import { useSyncExternalStore } from 'react'
 import styles from './App.module.css'
 import type { HostBridge } from './HostBridge.ts'
 import { models, type Phone, type SystemName } from './Phone.ts'
+import { StatusBar } from './StatusBar.tsx'
 
 interface Props {
   phone: Phone
@@ -24,7 +25,7 @@ export function App(props: Props) {
 }
 
 function PhoneView({ phone, bridge, moduleOrigin }: Props) {
-  const { system, model, landscape, toasts, nativePage, run } = usePhone(phone)
+  const { system, model, landscape, toasts, nativePage, run, statusBarIcons } = usePhone(phone)
   const [width, height] = landscape ? [model.height, model.width] : [model.width, model.height]
   const address = new URL(modulePage, moduleOrigin)
   address.searchParams.set('system', system)
@@ -39,6 +40,7 @@ function PhoneView({ phone, bridge, moduleOrigin }: Props) {
         allow="autoplay; microphone; fullscreen"
         ref={frame => bridge.connect(frame?.contentWindow ?? null)}
       />
+      <StatusBar model={model} icons={statusBarIcons} />
       {nativePage && (
         <section className={styles.nativePage} aria-label="native page">
           <button type="button" onClick={nativePage.close}>

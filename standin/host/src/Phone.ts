@@ -1,3 +1,5 @@
+import type { StatusBarIcons } from './StatusBar.tsx'
+
 export type SystemName = 'android' | 'ios'
 
 export interface PhoneModel {
@@ -19,6 +21,8 @@ export interface PhoneState {
   system: SystemName
   model: PhoneModel
   landscape: boolean
+  /** The colour of the clock and the signs at the top. */
+  statusBarIcons: StatusBarIcons
   toasts: { id: number; text: string }[]
   /** What the host shows over the module: one of its own pages. */
   nativePage: { name: string; args: unknown; close(): void } | null
@@ -32,6 +36,7 @@ export class Phone {
     system: localStorage.getItem('system') === 'ios' ? 'ios' : 'android',
     model: models.find(model => model.name === localStorage.getItem('model')) ?? (models[0] as PhoneModel),
     landscape: false,
+    statusBarIcons: 'dark',
     toasts: [],
     nativePage: null,
     run: 0,

@@ -5,6 +5,7 @@ import { serveDocuments } from './documents.ts'
 import { HostBridge } from './HostBridge.ts'
 import { serveHttp } from './http.ts'
 import { Phone } from './Phone.ts'
+import { serveStatusBar } from './StatusBar.tsx'
 import { store } from './store.ts'
 
 declare global {
@@ -21,6 +22,7 @@ const bridge = new HostBridge(moduleOrigin)
 serveBasePlugin(bridge, phone)
 serveHttp(bridge)
 serveDocuments(bridge)
+serveStatusBar(bridge, phone)
 window.standin = { bridge, phone, store }
 
 document.body.style.margin = '0'
