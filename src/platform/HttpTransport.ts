@@ -1,3 +1,4 @@
+import { fromBase64 } from './base64.ts'
 import { HostError } from './HostTransport.ts'
 import { MethodChannel } from './MethodChannel.ts'
 
@@ -43,13 +44,6 @@ export class HttpFailure extends Error {
 const channel = new MethodChannel('velmoStudent.Http')
 const progress = new Map<string, NonNullable<HttpRequest['onProgress']>>()
 let lastId = 0
-
-function fromBase64(text: string): Uint8Array<ArrayBuffer> {
-  const binary = atob(text)
-  const bytes = new Uint8Array(binary.length)
-  for (let index = 0; index < binary.length; index++) bytes[index] = binary.charCodeAt(index)
-  return bytes
-}
 
 /** The host's reply: {status, headers, body}, the body of a "bytes" request in Base64. Null without a host client. */
 function readReply(value: unknown, asBytes: boolean): HttpReply | null {

@@ -47,3 +47,7 @@ export function readAs<T extends JsonType>(type: T, value: unknown): JsonTypes[T
   const decoded = typeof value === 'string' && /[{[]/.test(value) ? parseJson(value) : null
   return isOfType(type, decoded) ? decoded : null
 }
+
+/** The JSON text of a value whose records, at any depth, write themselves with `toJson`. */
+export const toJsonText = (value: unknown): string =>
+  JSON.stringify(value, (_key, each) => (typeof each?.toJson === 'function' ? each.toJson() : each))

@@ -1,14 +1,5 @@
+import { toBase64 } from '@/platform/base64.ts'
 import { type HostBridge, HostFailure } from './HostBridge.ts'
-
-async function toBase64(bytes: Blob): Promise<string> {
-  const url = await new Promise<string>((resolve, reject) => {
-    const reader = new FileReader()
-    reader.onload = () => resolve(String(reader.result))
-    reader.onerror = () => reject(reader.error)
-    reader.readAsDataURL(bytes)
-  })
-  return url.slice(url.indexOf(',') + 1)
-}
 
 /** The host's HTTP client, without the limits that a browser puts on a page. */
 export function serveHttp(bridge: HostBridge): void {

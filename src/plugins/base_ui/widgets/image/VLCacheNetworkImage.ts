@@ -1,4 +1,4 @@
-import { sendHttp } from '@/platform/HttpTransport.ts'
+import { downloadBytes } from '@/platform/downloadBytes.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import { CacheFileImage } from './CacheFileImage.ts'
 
@@ -18,14 +18,6 @@ async function decode(bytes: Bytes): Promise<string> {
   }
 }
 
-async function download(url: string): Promise<Bytes> {
-  const { href } = new URL(url, document.baseURI)
-  const { status, bytes } = await sendHttp({ method: 'GET', url: href, responseType: 'bytes' })
-  if (status !== 200) throw new Error(`HTTP request failed, statusCode: ${status}, ${href}`)
-  if (!bytes?.length) throw new Error(`NetworkImage is an empty file: ${href}`)
-  return bytes
-}
-
 const logFailure = (error: unknown) => VLLog.w('VLCacheNetworkImage', String(error))
 
 /** A remote picture that is downloaded once and shown from its file ever after. */
@@ -39,7 +31,7 @@ export class VLCacheNetworkImage {
   async load(): Promise<string> {
     const kept = await this.readFile()
     if (kept) return kept
-    const bytes = await download(this.url)
+    const bytes = await downloadBytes(this.url)
     const picture = await decode(bytes)
     // Shown at once, and also where the file cannot be written, as on a full phone.
     void CacheFileImage.saveBytesToFile(this.url, bytes).catch(logFailure)

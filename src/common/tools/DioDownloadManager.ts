@@ -1,0 +1,75 @@
+import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
+import { downloadBytes } from '@/platform/downloadBytes.ts'
+import { FileStore } from '@/platform/FileStore.ts'
+import { HttpFailure } from '@/platform/HttpTransport.ts'
+import { serveFiles } from '@/platform/serveFiles.ts'
+import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
+import { BuildConfig } from '@/plugins/base_kit/base/utils/BuildConfig.ts'
+import { VLLog } from '@/plugins/base_kit/VLLog.ts'
+
+const tag = '[cacheAudio]'
+
+interface DownloadOptions {
+  cancelToken?: AbortController | null
+  folder?: string
+  /** The total is -1 while the server does not tell it. */
+  onReceiveProgress?: (received: number, total: number) => void
+}
+
+async function cacheRoot(): Promise<string> {
+  if (BuildConfig.isIOS) return 'library'
+  const { data } = await VLMethodChannel.shared.nativePage('recordCachePath', {})
+  return typeof data === 'string' ? data : ''
+}
+
+/** Downloads media files once, each into the folder of its purpose. */
+export class DioDownloadManager {
+  private static instance: DioDownloadManager | null = null
+
+  static get share(): DioDownloadManager {
+    DioDownloadManager.instance ??= new DioDownloadManager()
+    return DioDownloadManager.instance
+  }
+
+  private constructor() {
+    // The paths go to the host too, which saves and mixes files.
+    serveFiles()
+  }
+
+  async getDestPath(relativePath: string): Promise<string> {
+    return (await cacheRoot()) + relativePath
+  }
+
+  async cacheAudioExists(url: string, folder: string): Promise<string | null> {
+    const path = await this.pathOf(url, folder)
+    return (await FileStore.exists(path)) ? path : null
+  }
+
+  /** The path of the file, which is downloaded when it is not there yet; null when that fails or is cancelled. */
+  async cacheAudio(
+    url: string,
+    { cancelToken, folder = 'audio', onReceiveProgress }: DownloadOptions = {},
+  ): Promise<string | null> {
+    const path = await this.pathOf(url, folder)
+    if (await FileStore.exists(path)) return path
+    try {
+      const bytes = await downloadBytes(url, {
+        signal: cancelToken?.signal,
+        onProgress: (received, total) => onReceiveProgress?.(received, total ?? -1),
+      })
+      // Written whole or not at all, so that a file that exists is complete.
+      await FileStore.write(path, bytes)
+      VLLog.w(tag, `cacheAudio.response: ${bytes.length}`)
+      return path
+    } catch (error) {
+      if (!(error instanceof HttpFailure)) throw error
+      VLLog.e(tag, `cacheAudio.error: ${error}`)
+      return null
+    }
+  }
+
+  private pathOf(url: string, folder: string): Promise<string> {
+    const extension = url.includes('.') ? url.slice(url.lastIndexOf('.') + 1) : ''
+    return this.getDestPath(`/${folder}/${VLString.convertMD5(url)}.${extension}`)
+  }
+}

@@ -1,0 +1,36 @@
+import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
+import type { VLMethodChannelResult } from '@/plugins/base_kit/VLMethodChannelResult.ts'
+import type { Constructor } from '@/toolkit/mixin.ts'
+import { VLAliYunOssURLsItem } from './VLAliYunOssURLsItem.ts'
+
+/** For what a pupil practises with many takes: tells which uploaded files the submitted answer does not use. */
+export function VLAliYunOssURLsItemMixin<T extends Constructor>(Base: T) {
+  abstract class UploadedFiles extends Base {
+    /** The key of the practised item; an empty one keeps no list. */
+    abstract ossURLsItemItemId(extra?: string | null): string
+
+    /** To be called after each upload. */
+    ossURLsItemAdd(urls: readonly string[], extra?: string | null): void {
+      const itemId = this.ossURLsItemItemId(extra)
+      if (itemId && urls.length > 0) void VLAliYunOssURLsItem.ossFileClearAdd(itemId, urls)
+    }
+
+    /** To be called after the answer was accepted, with a test for the files that it uses. */
+    async ossURLsItemReport(
+      keep: (url: string) => boolean,
+      extra?: string | null,
+    ): Promise<VLMethodChannelResult | null> {
+      const itemId = this.ossURLsItemItemId(extra)
+      const item = itemId ? await VLAliYunOssURLsItem.ossFileClearSelect(itemId) : null
+      if (!item || item.ossURLs.length === 0) return null
+      item.removingURLs(keep)
+      const reply = item.ossURLs.length > 0 ? await report(item.ossURLs) : null
+      if (!reply?.error) void VLAliYunOssURLsItem.ossFileClearRemove(itemId)
+      return reply
+    }
+  }
+  return UploadedFiles
+}
+
+const report = (urls: readonly string[]) =>
+  VLMethodChannel.shared.reportEvent('clear-file', 'ossFile-clear', urls.join(','))
