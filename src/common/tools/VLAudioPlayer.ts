@@ -1,0 +1,185 @@
+import { type Observable, Subject, Subscription, skip } from 'rxjs'
+import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
+import { AudioFailure, AudioOutput } from '@/platform/AudioOutput.ts'
+import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
+import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
+import { VLLog } from '@/plugins/base_kit/VLLog.ts'
+import { VLAudioItem } from './VLAudioItem.ts'
+import type { VLAudioItemChanged } from './VLAudioItemChanged.ts'
+import type { WordItem } from './WordItem.ts'
+
+type ErrorCallBack = (text: string) => void
+
+const failedText = '播放失败，请重试'
+
+function textOf(error: unknown): string {
+  if (error instanceof AudioFailure) return error.message ? `${error.message}(${error.code})` : error.code
+  return error instanceof Error ? error.message : String(error)
+}
+
+const releaseWhenPlaying = async () => {
+  if (VLAudioPlayer.isPlaying) await VLAudioPlayer.release()
+}
+
+const deleteWord = (path: string) => void VLMethodChannel.shared.deleteWord(path)
+
+/** The one player of all short sounds: what starts here stops what was playing elsewhere. */
+export class VLAudioPlayer {
+  static readonly shared = new VLAudioPlayer()
+
+  currentItem: VLAudioItem | null = null
+  private output: AudioOutput | null = null
+  private subscriptions: Subscription | null = null
+  private readonly changes = new Subject<VLAudioItemChanged>()
+  /** Goes up whenever somebody silences the player, so that a sound still on its way does not start. */
+  private silenced = 0
+
+  get streamControllerOfItemChanged(): Subject<VLAudioItemChanged> {
+    this.follow()
+    return this.changes
+  }
+
+  get onPlayerChanged(): Observable<VLAudioItemChanged> {
+    return this.streamControllerOfItemChanged.asObservable()
+  }
+
+  /** The player itself, to resume, seek and set the speed of what plays. After a release it is another one. */
+  static _getPlayerInstance(): AudioOutput {
+    const { shared } = VLAudioPlayer
+    shared.output ??= new AudioOutput()
+    return shared.output
+  }
+
+  static get isPlaying(): boolean {
+    return VLAudioPlayer.shared.output?.state === 'playing'
+  }
+
+  static get isPause(): boolean {
+    return VLAudioPlayer.shared.output?.state === 'paused'
+  }
+
+  static async pause(): Promise<number> {
+    const { shared } = VLAudioPlayer
+    shared.silenced += 1
+    await shared.output?.pause()
+    return 1
+  }
+
+  static async stop(): Promise<number> {
+    const { shared } = VLAudioPlayer
+    shared.silenced += 1
+    await shared.output?.stop()
+    return 1
+  }
+
+  /** Gives the phone's player back. Whoever listens to the changes goes on hearing of later sounds. */
+  static async release(): Promise<void> {
+    const { shared } = VLAudioPlayer
+    const { output } = shared
+    shared.silenced += 1
+    shared.subscriptions?.unsubscribe()
+    shared.subscriptions = null
+    shared.currentItem = null
+    shared.output = null
+    await output?.release()
+  }
+
+  /** Answers 1, or 0 when there is nothing to play. A sound that fails to start is told to the callback only. */
+  async play(
+    item: VLAudioItem,
+    { audioPlayErrorCallBack }: { audioPlayErrorCallBack?: ErrorCallBack | undefined } = {},
+  ): Promise<number> {
+    const { silenced } = this
+    const isOver = () => silenced !== this.silenced
+    const { url: ownUrl, wordItem } = item
+    if (!VLString.isNotEmpty(ownUrl)) {
+      FlutterVLBaseMCPlugin.shared.toast('音频为空').catch(() => {})
+      return 0
+    }
+    if (wordItem && !(await this.findWordAudio(item, wordItem, audioPlayErrorCallBack))) {
+      deleteWord(ownUrl)
+      return 0
+    }
+    if (isOver()) return 1
+
+    VLMethodChannel.shared.beforeNativePage = releaseWhenPlaying
+    const output = VLAudioPlayer._getPlayerInstance()
+    this.follow()
+    const before = this.currentItem
+    const knownDuration = before?.url === item.url ? before.lastDuration : null
+    if (before && before.url !== item.url) await output.pause()
+    item.lastDuration = knownDuration ?? item.lastDuration
+    this.currentItem = item
+    try {
+      await VLMethodChannel.shared.audioSessionChangePlayMode(item.category)
+      if (isOver() || this.currentItem !== item) return 1
+      await output.play(item.source, item.position ?? 0)
+    } catch (error) {
+      if (audioPlayErrorCallBack) {
+        const text = textOf(error)
+        audioPlayErrorCallBack(text.length < 100 ? text : failedText)
+        if (wordItem) deleteWord(ownUrl)
+        VLLog.w('VLAudioPlayer', `VLAudioPlayer.onPlayerError: ${text}`)
+      }
+    }
+    if (knownDuration !== null) {
+      setTimeout(() => this.changes.next({ item, type: 'Duration', value: knownDuration }), 100)
+    }
+    return 1
+  }
+
+  playURL(url: string, errorCallback?: ErrorCallBack, isLocal?: boolean): Promise<number> {
+    return this.play(new VLAudioItem(url, { isLocal: isLocal ?? null }), {
+      audioPlayErrorCallBack: errorCallback,
+    })
+  }
+
+  /** Takes the host's copy of the word's audio for the item. */
+  private async findWordAudio(
+    item: VLAudioItem,
+    wordItem: WordItem,
+    onError: ErrorCallBack | undefined,
+  ): Promise<boolean> {
+    const { data, error } = await VLMethodChannel.shared.getWordAudioPath(wordItem.toJson())
+    if (!error && typeof data === 'string' && data !== '') {
+      item.useHostFile(data)
+      VLLog.d('VLAudioPlayer', `audioItem.url:${data}`)
+      return true
+    }
+    onError?.(error?.message ?? '')
+    if (this.currentItem) {
+      this.changes.next({ item: this.currentItem, type: 'PlayerError', value: error?.message ?? failedText })
+    }
+    return false
+  }
+
+  /** Passes on what the phone's player tells, as news of the current item. */
+  private follow() {
+    if (this.subscriptions) return
+    const output = VLAudioPlayer._getPlayerInstance()
+    const tell = (change: (item: VLAudioItem) => VLAudioItemChanged) => {
+      if (this.currentItem) this.changes.next(change(this.currentItem))
+    }
+    this.subscriptions = new Subscription()
+    this.subscriptions.add(
+      output.onPlayerStateChanged
+        .pipe(skip(1))
+        .subscribe(value => tell(item => ({ item, type: 'PlayerState', value }))),
+    )
+    this.subscriptions.add(
+      output.onPositionChanged.subscribe(value => {
+        const item = this.currentItem
+        if (!item) return
+        item.lastPosition = value
+        this.changes.next({ item, type: 'Position', value })
+        if (item.pauseTime !== null && value >= item.pauseTime && VLAudioPlayer.isPlaying) void output.pause()
+      }),
+    )
+    this.subscriptions.add(
+      output.onDurationChanged.subscribe(value => {
+        if (this.currentItem) this.currentItem.lastDuration = value
+        tell(item => ({ item, type: 'Duration', value }))
+      }),
+    )
+  }
+}

@@ -1,0 +1,159 @@
+import { BehaviorSubject, Subject } from 'rxjs'
+import { type OpenFile, openLocalFile } from './openLocalFile.ts'
+
+export type PlayerState = 'playing' | 'paused' | 'stopped' | 'completed'
+
+export interface AudioSource {
+  /** A "file" is named by its path, an "asset" by its address in the bundle. */
+  kind: 'url' | 'file' | 'asset'
+  address: string
+}
+
+/** Why a sound did not start. */
+export class AudioFailure extends Error {
+  override readonly name = 'AudioFailure'
+
+  constructor(
+    readonly code: string,
+    message: string,
+  ) {
+    super(message)
+  }
+}
+
+const positionStep = 100
+
+const hasScheme = (address: string) => /^[a-z][a-z\d+.-]+:/i.test(address)
+
+/** A recording may be given as a URL although it is a path of the phone. */
+function open({ kind, address }: AudioSource): Promise<OpenFile> | OpenFile {
+  if (kind === 'file') return openLocalFile(address)
+  if (kind === 'url' && !hasScheme(address)) return openLocalFile(address.replaceAll('%20', ' '))
+  return { url: address, close() {} }
+}
+
+/** One voice of the phone: plays one sound at a time. Times are milliseconds. */
+export class AudioOutput {
+  private readonly element = new Audio()
+  private readonly states = new BehaviorSubject<PlayerState>('stopped')
+  private readonly positions = new Subject<number>()
+  private readonly durations = new Subject<number>()
+  private ticking: ReturnType<typeof setInterval> | undefined
+  private file: (OpenFile & AudioSource) | null = null
+  private turn = 0
+
+  readonly onPlayerStateChanged = this.states.asObservable()
+  readonly onPositionChanged = this.positions.asObservable()
+  readonly onDurationChanged = this.durations.asObservable()
+
+  constructor() {
+    const { element } = this
+    const tell = () => this.positions.next(this.position)
+    element.addEventListener('playing', () => this.enter('playing'))
+    // Also when the system takes the sound away, as for a phone call.
+    element.addEventListener('pause', () => {
+      if (this.state === 'playing' && !element.ended) this.enter('paused')
+    })
+    element.addEventListener('ended', () => {
+      tell()
+      this.enter('completed')
+    })
+    element.addEventListener('error', () => this.enter('stopped'))
+    element.addEventListener('timeupdate', tell)
+    element.addEventListener('durationchange', () => {
+      if (Number.isFinite(element.duration)) this.durations.next(element.duration * 1000)
+    })
+    this.states.subscribe(state => {
+      clearInterval(this.ticking)
+      if (state === 'playing') this.ticking = setInterval(tell, positionStep)
+    })
+  }
+
+  get state(): PlayerState {
+    return this.states.value
+  }
+
+  get position(): number {
+    return this.element.currentTime * 1000
+  }
+
+  /** Starts the sound at the position. Rejects with an `AudioFailure`, but not when something else came between. */
+  async play(source: AudioSource, position = 0): Promise<void> {
+    this.turn += 1
+    const { turn, element } = this
+    if (element.error || this.file?.address !== source.address || this.file.kind !== source.kind) {
+      element.pause()
+      const file = await open(source)
+      if (turn !== this.turn) return file.close()
+      this.file?.close()
+      this.file = { ...file, ...source }
+      element.src = file.url
+    }
+    element.currentTime = position / 1000
+    await this.start()
+    // Some systems forget a position that was set before they knew the sound.
+    if (turn === this.turn && this.position < position - positionStep) element.currentTime = position / 1000
+  }
+
+  async resume(): Promise<void> {
+    if (this.file) await this.start()
+  }
+
+  async pause(): Promise<void> {
+    this.turn += 1
+    this.element.pause()
+    if (this.state === 'playing') this.enter('paused')
+  }
+
+  /** The next `resume` begins at the start. */
+  async stop(): Promise<void> {
+    this.turn += 1
+    this.enter('stopped')
+    this.element.pause()
+    this.element.currentTime = 0
+  }
+
+  async seek(position: number): Promise<void> {
+    const { element } = this
+    element.currentTime = position / 1000
+    if (!element.seeking) return
+    await new Promise<void>(resolve => {
+      for (const end of ['seeked', 'error', 'emptied'])
+        element.addEventListener(end, () => resolve(), { once: true })
+    })
+  }
+
+  async setPlaybackRate(rate: number): Promise<void> {
+    // The default holds for the sounds to come.
+    this.element.defaultPlaybackRate = rate
+    this.element.playbackRate = rate
+  }
+
+  /** Ends the sound and gives everything back. The object is of no use afterwards. */
+  async release(): Promise<void> {
+    await this.stop()
+    this.element.removeAttribute('src')
+    this.element.load()
+    this.file?.close()
+    this.file = null
+    for (const stream of [this.states, this.positions, this.durations]) stream.complete()
+  }
+
+  private enter(state: PlayerState) {
+    if (state !== this.state) this.states.next(state)
+  }
+
+  private async start() {
+    const { element, turn } = this
+    try {
+      await element.play()
+      if (turn === this.turn) this.enter('playing')
+    } catch (error) {
+      const { name } = Object(error)
+      if (turn !== this.turn || name === 'AbortError') return
+      this.enter('stopped')
+      if (name === 'NotAllowedError') throw new AudioFailure(name, '系统未允许播放声音，请再点一次')
+      throw new AudioFailure(String(element.error?.code ?? name), '音频加载失败，请检查网络后重试')
+    }
+  }
+}
