@@ -1,5 +1,6 @@
 import { isMap, type JsonMap } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
+import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 
 /** How one member is read and written. */
 export interface Field<T> {
@@ -7,10 +8,13 @@ export interface Field<T> {
   read(value: unknown, key: string): T | null
   /** Maps, records and lists have one, and no key while they are null; a plain value is written as it is. */
   write?(value: T): unknown
+  /** What a member that is never null holds until it is set. */
+  initial?(): T
 }
 
 type Fields = Record<string, Field<unknown>>
-type Members<F extends Fields> = { [Name in keyof F]: ReturnType<F[Name]['read']> }
+type Member<F> = F extends { initial(): infer T } ? T : F extends Field<infer T> ? T | null : never
+type Members<F extends Fields> = { [Name in keyof F]: Member<F[Name]> }
 
 interface Writable {
   toJson(): JsonMap
@@ -35,7 +39,6 @@ export function jsonRecord<F extends Fields>(
 ): RecordClass<Members<F> & Writable>
 export function jsonRecord(fields: Fields, keys: Partial<Record<string, string>> = {}): unknown {
   const table = Object.entries(fields).map(([name, field]) => ({ name, key: keys[name] ?? name, field }))
-  const empty = Object.fromEntries(table.map(({ name }) => [name, null]))
 
   return class {
     static fromJson<Of extends object>(this: new () => Of, json: unknown): Of {
@@ -49,7 +52,7 @@ export function jsonRecord(fields: Fields, keys: Partial<Record<string, string>>
     }
 
     constructor() {
-      Object.assign(this, empty)
+      for (const { name, field } of table) Reflect.set(this, name, field.initial?.() ?? null)
     }
 
     toJson(): JsonMap {
@@ -102,3 +105,33 @@ export const list = <T extends Writable>(type: RecordClass<T>): Field<T[]> => ({
     Array.isArray(value) ? value.map(each => type.fromJson(each)) : wrong(key, 'a list'),
   write: values => values.map(each => each.toJson()),
 })
+
+/** No list reads as an empty one. */
+export const texts = {
+  read: (value: unknown, key: string) =>
+    Array.isArray(value) ? value.map(each => text.read(each, key) ?? '') : wrong(key, 'a list'),
+  initial: (): string[] => [],
+}
+
+export const bool: Field<boolean> = {
+  read: (value, key) => (typeof value === 'boolean' ? value : wrong(key, 'true or false')),
+}
+
+function readOrNull<T>(field: Field<T>, value: unknown, key: string): T | null {
+  try {
+    return field.read(value, key)
+  } catch (error) {
+    VLLog.w('jsonRecord', String(error))
+    return field.initial?.() ?? null
+  }
+}
+
+/** The same fields, where a value of a wrong type counts as missing and leaves the others alone. */
+export const forgiving = <F extends Fields>(fields: F): F =>
+  Object.assign(
+    {},
+    fields,
+    ...Object.entries(fields).map(([name, field]) => ({
+      [name]: { ...field, read: (value: unknown, key: string) => readOrNull(field, value, key) },
+    })),
+  )

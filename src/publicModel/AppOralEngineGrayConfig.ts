@@ -1,0 +1,11 @@
+import { bool, forgiving, jsonRecord, list } from '@/plugins/evaluate/jsonRecord.ts'
+import { GlobalConfigs } from './GlobalConfigs.ts'
+
+/** How a speech engine is released to some pupils first. The entries of the pupil's school rule when there are any. */
+export class AppOralEngineGrayConfig extends jsonRecord(
+  forgiving({
+    grayEngineConfigEnable: bool,
+    globalConfigs: list(GlobalConfigs),
+    mySchoolConfigs: list(GlobalConfigs),
+  }),
+) {}

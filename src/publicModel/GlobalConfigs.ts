@@ -1,0 +1,10 @@
+import { forgiving, jsonRecord, text, texts } from '@/plugins/evaluate/jsonRecord.ts'
+
+/** Which engine scores one kind of spoken answer in some feature areas. */
+export class GlobalConfigs extends jsonRecord(
+  forgiving({
+    oralType: text,
+    engineType: text,
+    moduleKeys: texts,
+  }),
+) {}
