@@ -6,6 +6,7 @@ import { BuildConfig } from '@/plugins/base_kit/base/utils/BuildConfig.ts'
 import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import { VLMethodChannelResult } from '@/plugins/base_kit/VLMethodChannelResult.ts'
+import { withoutSession } from './withoutSession.ts'
 
 type Result = Promise<VLMethodChannelResult>
 
@@ -53,15 +54,15 @@ export class VLMethodChannel {
     url: string,
     { type = 'URL', title = null, description = null, filePath = null }: ShareOptions = {},
   ): Result {
-    return this.nativePage('wx.share', { type, url, title, description, filePath })
+    return this.nativePage('wx.share', { type, url: withoutSession(url), title, description, filePath })
   }
 
   wxcomShareURL(url: string, description: string, title: string): Result {
-    return this.nativePage('wxcom.share', { type: 'URL', url, title, description })
+    return this.nativePage('wxcom.share', { type: 'URL', url: withoutSession(url), title, description })
   }
 
   qqShareURL(url: string, description: string, title: string): Result {
-    return this.nativePage('qq.share', { type: 'URL', url, title, description })
+    return this.nativePage('qq.share', { type: 'URL', url: withoutSession(url), title, description })
   }
 
   saveFileToLocal(filePath: string, fileName: string): Result {

@@ -1,0 +1,48 @@
+import { protectPassword, revealPassword } from '@/common/utils/protectPassword.ts'
+import { runInTurn } from '@/common/utils/runInTurn.ts'
+import { asMap } from '@/platform/json.ts'
+import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import { AccountModel } from './AccountModel.ts'
+
+const key = 'AccountCache'
+
+async function read(): Promise<AccountModel[] | null> {
+  const stored = await FlutterVLBaseMCPlugin.cacheGet(key, 'list')
+  if (!stored) return null
+  const users = stored.map(each => asMap(asMap(each)?.userData))
+  const shown = await Promise.all(users.map(user => user && revealPassword(user)))
+  return shown.flatMap(user => UserData.fromJson(user) ?? []).map(user => new AccountModel(user))
+}
+
+async function write(accounts: readonly AccountModel[]): Promise<void> {
+  const users = accounts.flatMap(({ userData }) => (userData ? [protectPassword(userData.toJson())] : []))
+  await FlutterVLBaseMCPlugin.cacheSet(
+    key,
+    (await Promise.all(users)).map(userData => ({ userData })),
+  )
+}
+
+/** The accounts of this device, in the order in which they first logged in. Passwords rest protected. */
+export class AccountCache {
+  static readonly shared = new AccountCache()
+
+  /** Null when nothing is stored. */
+  getAccounts(): Promise<AccountModel[] | null> {
+    return runInTurn(key, read)
+  }
+
+  /** Puts the account in the place of the one with the same pupil, or at the end. */
+  updateCache(account: AccountModel): Promise<void> {
+    return runInTurn(key, async () => {
+      const accounts = (await read()) ?? []
+      const isSame = ({ userData }: AccountModel) => userData?.id === account.userData?.id
+      const known = accounts.some(isSame)
+      await write(known ? accounts.map(each => (isSame(each) ? account : each)) : [...accounts, account])
+    })
+  }
+
+  updateCaches(accounts: readonly AccountModel[]): Promise<void> {
+    return runInTurn(key, () => write(accounts))
+  }
+}
