@@ -1,0 +1,92 @@
+import { Fragment, type ReactNode } from 'react'
+import { VLIterable } from '@/plugins/base_kit/base/extension/VLIterable.ts'
+import type { BlankInfo } from './BlankInfo.tsx'
+import { CenterSpan } from './CenterSpan.tsx'
+import { cleanWord } from './cleanWord.ts'
+import { ImageSpan } from './ImageSpan.tsx'
+import type { ImageSpanInfo } from './ImageSpanInfo.ts'
+import { MarkupParser } from './MarkupParser.ts'
+import { matchPieces } from './matchPieces.ts'
+import { PinyinText } from './PinyinText.tsx'
+import type { RichStyle, TextStyle } from './RichStyle.ts'
+import { RightSpan } from './RightSpan.tsx'
+import type { StyleType } from './StyleType.ts'
+import { TextRun } from './TextRun.tsx'
+import { WordSpan } from './WordSpan.tsx'
+
+interface Embedded {
+  /** The n-th blank of the text shows the n-th entry, and the n-th picture likewise. */
+  blankInfo?: readonly BlankInfo[] | null | undefined
+  imageInfo?: readonly ImageSpanInfo[] | null | undefined
+  imageSpanCallback?: ((info: ImageSpanInfo) => void) | null | undefined
+}
+
+export interface SpanListOptions extends Embedded {
+  /** Takes the word or the run that was tapped. */
+  onTapBlock?: ((word: string) => void) | undefined
+}
+
+export interface SpanOptions extends Embedded {
+  textStyle?: TextStyle
+}
+
+interface Drawing extends SpanListOptions {
+  blanks: number
+  images: number
+}
+
+/** A character of width zero keeps white space at the start of a run from being dropped. */
+const zeroWidth = '\u200b'
+
+function shownText(text: string): string {
+  if (text.length > 1 && text.startsWith('\n')) return `\n${zeroWidth}${text.slice(1)}`
+  return text.startsWith('\t') ? zeroWidth + text : text
+}
+
+const innerSpans = (run: RichStyle) => TextSpanUtils.getSpan(run.text, { textStyle: run.style })
+
+type Drawer = (run: RichStyle, drawing: Drawing) => ReactNode
+
+const drawText: Drawer = (run, { onTapBlock }) => (
+  <TextRun style={run.style} onTap={onTapBlock && (() => onTapBlock(cleanWord(run.text)))}>
+    {shownText(run.text)}
+  </TextRun>
+)
+
+const drawers: Partial<Record<StyleType, Drawer>> = {
+  center: (run, { onTapBlock }) => (
+    <CenterSpan style={run}>
+      {run.children ? TextSpanUtils.getSpanList(matchPieces(run), { onTapBlock }) : innerSpans(run)}
+    </CenterSpan>
+  ),
+  right: (run, { onTapBlock }) => (
+    <RightSpan style={run} onTapBlock={onTapBlock}>
+      {innerSpans(run)}
+    </RightSpan>
+  ),
+  word: (run, { onTapBlock }) => (
+    <WordSpan style={run} onTapBlock={onTapBlock}>
+      {innerSpans(run)}
+    </WordSpan>
+  ),
+  ruby: run => <PinyinText data={run} textStyle={run.style} />,
+  blank: (_, drawing) => VLIterable.elementOrNullAt(drawing.blankInfo, drawing.blanks++)?.createSpan(),
+  image: (_, drawing) => {
+    const info = VLIterable.elementOrNullAt(drawing.imageInfo, drawing.images++)
+    return info && <ImageSpan info={info} onTap={drawing.imageSpanCallback} />
+  },
+}
+
+/** Shows marked-up texts. The spans are parts of a line: put them into the element that holds the text. */
+export class TextSpanUtils extends MarkupParser {
+  static getSpan(text: string, { textStyle = null, ...embedded }: SpanOptions = {}): ReactNode[] {
+    return TextSpanUtils.getSpanList(MarkupParser.getRichStyleList(text, textStyle), embedded)
+  }
+
+  static getSpanList(runs: readonly RichStyle[], options: SpanListOptions = {}): ReactNode[] {
+    const drawing = { ...options, blanks: 0, images: 0 }
+    return runs.map((run, index) => (
+      <Fragment key={index}>{(drawers[run.type] ?? drawText)(run, drawing)}</Fragment>
+    ))
+  }
+}

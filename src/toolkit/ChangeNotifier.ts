@@ -1,0 +1,16 @@
+/** Tells whoever listens that something about it has changed. */
+export class ChangeNotifier {
+  private readonly actions = new Set<() => void>()
+
+  addListener(action: () => void): void {
+    this.actions.add(action)
+  }
+
+  removeListener(action: () => void): void {
+    this.actions.delete(action)
+  }
+
+  protected notifyListeners(): void {
+    for (const action of [...this.actions]) action()
+  }
+}

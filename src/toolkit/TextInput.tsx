@@ -1,0 +1,104 @@
+import { type CSSProperties, type KeyboardEvent, type MouseEvent, useCallback, useRef } from 'react'
+import { argbToCss } from './color.ts'
+import type { FocusNode } from './FocusNode.ts'
+import type { TextEditingController, TextFieldElement } from './TextEditingController.ts'
+import styles from './TextInput.module.css'
+
+interface TextInputProps {
+  controller: TextEditingController
+  focusNode: FocusNode
+  /** What a screen reader calls the field. */
+  label: string
+  /** More than one wraps the text; the action key ends the typing all the same. */
+  maxLines?: number
+  enabled?: boolean
+  placeholder?: string
+  /** 0xAARRGGBB */
+  hintColor?: number
+  keyboard?: 'text' | 'email' | 'numeric' | 'tel'
+  actionKey?: 'done' | 'next' | 'search' | 'send'
+  /** A tap into the field puts the cursor behind the text; a later tap puts it anywhere. */
+  entersAtEnd?: boolean
+  /** False keeps a double tap or a long press from selecting. */
+  selectable?: boolean
+  className?: string | undefined
+  style?: CSSProperties
+  onChanged?: (text: string) => void
+  /** The keyboard's action key. The field keeps the focus. */
+  onSubmitted?: () => void
+}
+
+/** An input method uses the enter key itself, to take over what is being composed. */
+const isComposing = ({ nativeEvent }: KeyboardEvent) => nativeEvent.isComposing || nativeEvent.keyCode === 229
+
+/**
+ * A plain text field without corrections that grows with its text. The browser alone holds the text, so that nothing
+ * disturbs an input method or the cursor.
+ */
+export function TextInput(props: TextInputProps) {
+  const {
+    controller,
+    focusNode,
+    placeholder = '',
+    hintColor = 0xff999999,
+    maxLines = 1,
+    enabled = true,
+  } = props
+  const entering = useRef(false)
+
+  const bind = useCallback(
+    (field: TextFieldElement | null) => {
+      if (!field) return
+      const grow = () => field.parentElement?.setAttribute('data-text', controller.text)
+      controller.addListener(grow)
+      const releases = [controller.attach(field), focusNode.attach(field)]
+      grow()
+      return () => {
+        controller.removeListener(grow)
+        for (const release of releases) release()
+      }
+    },
+    [controller, focusNode],
+  )
+
+  const shared = {
+    ref: bind,
+    className: styles.field,
+    disabled: !enabled,
+    placeholder,
+    'aria-label': props.label,
+    inputMode: props.keyboard ?? 'text',
+    enterKeyHint: props.actionKey ?? 'done',
+    autoComplete: 'off',
+    autoCorrect: 'off',
+    autoCapitalize: 'none',
+    spellCheck: false,
+    onInput: () => props.onChanged?.(controller.text),
+    onKeyDown: (event: KeyboardEvent) => {
+      if (event.key !== 'Enter' || isComposing(event)) return
+      event.preventDefault()
+      props.onSubmitted?.()
+    },
+    onFocus: () => props.entersAtEnd && controller.moveCursorToEnd(),
+    onMouseDown: (event: MouseEvent) => {
+      entering.current = !focusNode.hasFocus
+      if (props.selectable === false && event.detail > 1) event.preventDefault()
+    },
+    onClick: () => {
+      if (entering.current && props.entersAtEnd) controller.moveCursorToEnd()
+      entering.current = false
+    },
+    onContextMenu: (event: MouseEvent) => props.selectable === false && event.preventDefault(),
+  } as const
+  const style = { ...props.style, '--lines': maxLines, '--hint': argbToCss(hintColor) }
+  const isWrapping = maxLines > 1
+  return (
+    <span
+      className={`${styles.frame} ${isWrapping ? styles.wrapping : ''} ${props.className ?? ''}`}
+      style={style}
+      data-placeholder={placeholder}
+    >
+      {isWrapping ? <textarea rows={1} cols={1} {...shared} /> : <input size={1} {...shared} />}
+    </span>
+  )
+}
