@@ -6,11 +6,12 @@ import { fileURLToPath } from 'node:url'
 import { createServer as createVite, type ViteDevServer } from 'vite'
 import { Backend } from './backend/Backend.ts'
 import { addRoutes } from './backend/routes/index.ts'
+import { phoneFiles } from './host/files.ts'
 import { relay } from './host/relay.ts'
 
 export const root = fileURLToPath(new URL('..', import.meta.url))
 
-const types: Record<string, string> = {
+export const contentTypes: Record<string, string> = {
   '.html': 'text/html; charset=utf-8',
   '.js': 'text/javascript',
   '.css': 'text/css',
@@ -57,7 +58,7 @@ async function pageServer(server: Server, folder: string, built: string | null, 
     const file = join(built ?? folder, path)
     if (!existsSync(file)) return response.writeHead(404).end()
     const html = readFileSync(file, 'utf8')
-    response.writeHead(200, { 'content-type': types['.html'] })
+    response.writeHead(200, { 'content-type': contentTypes['.html'] })
     response.end(inject(vite ? await vite.transformIndexHtml(`/${path}`, html) : html))
   }
   const listener: RequestListener = (request, response) => {
@@ -75,7 +76,7 @@ export function sendFile(file: string, response: ServerResponse): void {
     response.writeHead(404).end()
     return
   }
-  response.writeHead(200, { 'content-type': types[extname(file)] ?? 'application/octet-stream' })
+  response.writeHead(200, { 'content-type': contentTypes[extname(file)] ?? 'application/octet-stream' })
   createReadStream(file).pipe(response)
 }
 
@@ -119,6 +120,7 @@ export async function startStandins({ port = 0, built }: StandinOptions = {}): P
 
   hostServer.on('request', (request, response) => {
     if (request.url === '/relay') void relay(request, response, origins.backend)
+    else if (request.url?.startsWith('/files/')) void phoneFiles(request, response)
     else hostPages.listener(request, response)
   })
   moduleServer.on('request', modulePages.listener)

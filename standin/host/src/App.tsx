@@ -1,5 +1,7 @@
 import { useSyncExternalStore } from 'react'
 import styles from './App.module.css'
+import { SpeechControls } from './evaluate/SpeechControls.tsx'
+import type { SpeechSettings } from './evaluate/SpeechSettings.ts'
 import type { HostBridge } from './HostBridge.ts'
 import { models, type Phone, type SystemName } from './Phone.ts'
 import { StatusBar } from './StatusBar.tsx'
@@ -7,6 +9,7 @@ import { StatusBar } from './StatusBar.tsx'
 interface Props {
   phone: Phone
   bridge: HostBridge
+  speech: SpeechSettings
   moduleOrigin: string
 }
 
@@ -59,7 +62,7 @@ function PhoneView({ phone, bridge, moduleOrigin }: Props) {
   )
 }
 
-function Controls({ phone, bridge }: Props) {
+function Controls({ phone, bridge, speech }: Props) {
   const { system, model } = usePhone(phone)
   const back = () => void bridge.call('velmoStudent.System', 'back')
   return (
@@ -91,6 +94,7 @@ function Controls({ phone, bridge }: Props) {
       <button type="button" onClick={() => phone.restart()}>
         Restart module
       </button>
+      <SpeechControls settings={speech} />
     </nav>
   )
 }

@@ -1,30 +1,45 @@
 import { createRoot } from 'react-dom/client'
 import { App } from './App.tsx'
+import { serveAnswerStore } from './answerStore.ts'
 import { serveBasePlugin } from './basePlugin.ts'
 import { serveDocuments } from './documents.ts'
+import { SpeechSettings } from './evaluate/SpeechSettings.ts'
+import { serveSpeech } from './evaluate/serveSpeech.ts'
 import { HostBridge } from './HostBridge.ts'
 import { serveHttp } from './http.ts'
+import { serveMergeAudio } from './mergeAudio.ts'
+import { serveObjectStorage } from './objectStorage.ts'
 import { Phone } from './Phone.ts'
 import { serveStatusBar } from './StatusBar.tsx'
 import { store } from './store.ts'
+import { serveUploadedFiles } from './uploadedFiles.ts'
 
 declare global {
   interface Window {
     standinOrigins: { host: string; module: string; backend: string }
     /** What tests and the console steer the host with. */
-    standin: { bridge: HostBridge; phone: Phone; store: typeof store }
+    standin: { bridge: HostBridge; phone: Phone; store: typeof store; speech: SpeechSettings }
   }
 }
 
 const { module: moduleOrigin } = window.standinOrigins
 const phone = new Phone()
 const bridge = new HostBridge(moduleOrigin)
+const speech = new SpeechSettings()
 serveBasePlugin(bridge, phone)
 serveHttp(bridge)
 serveDocuments(bridge)
 serveStatusBar(bridge, phone)
-window.standin = { bridge, phone, store }
+serveSpeech(bridge, phone, speech)
+serveMergeAudio(bridge)
+serveObjectStorage(bridge)
+serveAnswerStore(bridge)
+serveUploadedFiles(bridge)
+window.standin = { bridge, phone, store, speech }
 
 document.body.style.margin = '0'
 const container = document.getElementById('host')
-if (container) createRoot(container).render(<App phone={phone} bridge={bridge} moduleOrigin={moduleOrigin} />)
+if (container)
+  createRoot(container).render(
+    <App phone={phone} bridge={bridge} speech={speech} moduleOrigin={moduleOrigin} />,
+  )

@@ -1,0 +1,25 @@
+import { createReadStream, existsSync, mkdirSync, statSync, writeFileSync } from 'node:fs'
+import type { IncomingMessage, ServerResponse } from 'node:http'
+import { tmpdir } from 'node:os'
+import { dirname, join, normalize } from 'node:path'
+import { buffer } from 'node:stream/consumers'
+import { sendPart } from '../sendPart.ts'
+
+/** What the phone keeps: recordings and other sound files. It outlives the stand-in, as it outlives the app. */
+const folder = join(tmpdir(), 'velmo-phone')
+
+/** Keeps a file of the host page, or serves it to a player. */
+export async function phoneFiles(request: IncomingMessage, response: ServerResponse): Promise<void> {
+  const { pathname } = new URL(request.url ?? '/', 'http://phone')
+  const file = join(folder, normalize(decodeURIComponent(pathname)))
+  if (request.method === 'PUT') {
+    mkdirSync(dirname(file), { recursive: true })
+    writeFileSync(file, await buffer(request))
+    response.writeHead(204).end()
+  } else if (existsSync(file) && statSync(file).isFile()) {
+    const read = (start: number, end: number) => createReadStream(file, { start, end })
+    sendPart(request, response, { type: 'audio/wav', size: statSync(file).size, read })
+  } else {
+    response.writeHead(404).end()
+  }
+}
