@@ -2,6 +2,7 @@ import { fileURLToPath } from 'node:url'
 import pxToRem from 'postcss-pxtorem'
 import { defineConfig } from 'vite'
 import { assetPlugin } from './scripts/assetPlugin.ts'
+import { slimAxios } from './scripts/slimAxios.ts'
 
 const root = fileURLToPath(new URL('.', import.meta.url))
 
@@ -10,7 +11,7 @@ export default defineConfig({
   base: './',
   publicDir: false,
   resolve: { alias: { '@': `${root}src` } },
-  plugins: [assetPlugin(root)],
+  plugins: [assetPlugin(root), slimAxios],
   // One rem is 16 px of the 375 wide design; the root font size carries the scale of the screen.
   css: {
     postcss: { plugins: [pxToRem({ rootValue: 16, propList: ['*'], unitPrecision: 5, minPixelValue: 0 })] },

@@ -1,17 +1,12 @@
-import { Axios, type AxiosResponse } from 'axios'
+import type { AxiosResponse } from 'axios'
 import type { JsonMap } from '@/platform/json.ts'
 import { maskSecrets } from '@/plugins/base_kit/base/context/maskSecrets.ts'
 import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import { TransportError } from '../error/TransportError.ts'
-import { DioClientInterceptors } from './DioClientInterceptors.ts'
 import { NetConfig } from './NetConfig.ts'
-import { sendRequest } from './sendRequest.ts'
 import { VLDioRequestTask } from './VLDioRequestTask.ts'
 import { VLDioResponse } from './VLDioResponse.ts'
-
-/** How long the back end may keep silent. */
-const timeout = 10_000
 
 function textsOf(headers: JsonMap): Record<string, string> {
   const given = Object.entries(headers).filter(([, value]) => value !== null && value !== undefined)
@@ -20,17 +15,7 @@ function textsOf(headers: JsonMap): Record<string, string> {
 
 /** The one client for the product's back end. Every request is a signed POST; none is sent twice. */
 export class DioClient {
-  private static client: Axios | null = null
   private static headers: Record<string, string> | null = null
-
-  private static get shared(): Axios {
-    if (!DioClient.client) {
-      DioClient.client = new Axios({ adapter: sendRequest, timeout })
-      DioClientInterceptors.shared.addTo(DioClient.client)
-      DioClient.headers ??= textsOf({ authToken: NetConfig.shared.config?.sessionId })
-    }
-    return DioClient.client
-  }
 
   /** Replaces the headers that every later request carries. */
   static changeOptionsHeaders(headers: JsonMap): void {
@@ -58,12 +43,13 @@ export class DioClient {
     )
   }
 
-  private static post(task: VLDioRequestTask): Promise<AxiosResponse> {
-    const client = DioClient.shared
-    return client.request({
+  private static async post(task: VLDioRequestTask): Promise<AxiosResponse> {
+    // The first screen needs no request, so it does not wait for the library.
+    const { httpClient } = await import('./httpClient.ts')
+    return httpClient.request({
       method: task.method,
       url: task.path,
-      headers: { ...DioClient.headers },
+      headers: DioClient.headers ?? textsOf({ authToken: NetConfig.shared.config?.sessionId }),
       extra: { taskConfig: task },
       ...(task.cancelToken ? { signal: task.cancelToken.signal } : {}),
     })
