@@ -1,9 +1,9 @@
 import { settings } from '@/common/config/settings.ts'
+import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
 import { fetchLastCard } from '@/pages/shop/fetchLastCard.ts'
 import type { SchoolNotice } from '@/pages/shop/SchoolNotice.ts'
 import { StudyVoucherModel } from '@/pages/shop/StudyVoucherModel.ts'
 import { asMap, type JsonMap } from '@/platform/json.ts'
-import { MethodChannel } from '@/platform/MethodChannel.ts'
 import { UserContext } from '@/plugins/base_kit/base/context/UserContext.ts'
 import { VLMap } from '@/plugins/base_kit/base/extension/VLMap.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
@@ -70,8 +70,7 @@ function endSession(): void {
   if (isEcho) return
   UserData.refreshLoggedUserData(null)
   FlutterVLBaseMCPlugin.shared.toast('请重新登陆').catch(logFailure)
-  const page = { page: 'account.exit', arguments: { isReLogin: true } }
-  new MethodChannel('velmoStudent.Method').invokeMethod('nativePath', page).catch(logFailure)
+  VLMethodChannel.shared.nativePage('account.exit', { isReLogin: true }).catch(logFailure)
 }
 
 /** The study card that is known of the pupil, from memory or from the host's store. */

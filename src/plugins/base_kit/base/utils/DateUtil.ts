@@ -12,7 +12,7 @@ const parts: readonly [short: string, long: string, read: (date: Date) => number
 const padTwo = (value: number) => String(value).padStart(2, '0')
 
 /** A date without a time is midnight here, not in Greenwich. */
-function parseDate(text: string): Date | null {
+export function parseDate(text: string): Date | null {
   const local = /^\d{4}-\d\d-\d\d$/.test(text.trim()) ? `${text.trim()}T00:00` : text.trim().replace(' ', 'T')
   const date = new Date(local)
   return /^\d{4}-\d\d-\d\d/.test(local) && !Number.isNaN(date.getTime()) ? date : null

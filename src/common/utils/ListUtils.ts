@@ -1,0 +1,1 @@
+export { ListUtils } from '@/plugins/base_kit/base/utils/ListUtils.ts'
