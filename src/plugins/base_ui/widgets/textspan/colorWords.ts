@@ -1,0 +1,81 @@
+import { argbToCss } from '@/toolkit/color.ts'
+import { MarkupParser } from './MarkupParser.ts'
+import { RichStyle, type TextStyle } from './RichStyle.ts'
+import type { StyleType } from './StyleType.ts'
+
+interface ScoredWord {
+  readonly word: string
+  /** 0xAARRGGBB */
+  readonly color: number
+}
+
+interface ColorWordsOptions {
+  /** The text to look for; the word without its markup when not given. */
+  wordOf?: (word: string) => string
+  /** Leaves the words alone that took the place of a bracketed alternative. */
+  skipsAlternatives?: boolean
+}
+
+const indent = ' '.repeat(8)
+
+/** These stay whole, since they are drawn by views of their own, and carry their coloured parts. */
+const whole = new Set<StyleType>(['center', 'right', 'ruby'])
+
+/**
+ * Lays scored words over the runs of a text. Words are looked for strictly in order: one that a run does not hold
+ * waits for the next run, and so do all behind it. Used words leave the list.
+ */
+export function colorWords(
+  runs: readonly RichStyle[],
+  words: ScoredWord[],
+  {
+    wordOf = word => MarkupParser.convertRemoveLabel(word),
+    skipsAlternatives = false,
+  }: ColorWordsOptions = {},
+): RichStyle[] {
+  const output: RichStyle[] = []
+  let used = 0
+
+  const find = (run: RichStyle, text: string, word: string, from: number): number => {
+    let start = text.indexOf(word, from)
+    while (skipsAlternatives && start >= 0) {
+      const range = run.removeTextRanges?.find(({ start: first, end }) => first <= start && start < end)
+      if (!range) break
+      start = text.indexOf(word, range.end)
+    }
+    return start
+  }
+
+  for (const run of runs) {
+    const { type, style } = run
+    const isWhole = whole.has(type)
+    // The pinyin behind the base text is no text to be read.
+    const text = type === 'ruby' ? (run.text.split('<rt>')[0] ?? '') : run.text
+    const pieces: RichStyle[] = isWhole ? [] : output
+    const add = (start: number, end: number, look: TextStyle) =>
+      pieces.push(new RichStyle({ text: text.slice(start, end), type, style: look }))
+    let cursor = 0
+    if (!isWhole && text.startsWith(indent)) {
+      output.push(new RichStyle({ text: indent, type: 'normal' }))
+      cursor = indent.length
+    }
+    for (let word = words[used]; word && cursor < text.length; word = words[used]) {
+      const wanted = wordOf(word.word)
+      const start = find(run, text, wanted, cursor)
+      if (start < 0) break
+      const colored = style && { ...style, color: argbToCss(word.color) }
+      const between = text.slice(cursor, start)
+      if (between !== '' && !isWhole) add(cursor, start, style)
+      if (between !== '' && isWhole && !MarkupParser.isContainLabel(between)) add(cursor, start, colored)
+      cursor = start + wanted.length
+      if (text[cursor] === ' ') cursor++
+      if (cursor > start) add(start, cursor, colored)
+      used++
+    }
+    if (isWhole) output.push(new RichStyle({ text: run.text, type, style, children: pieces }))
+    else if (cursor < text.length && !MarkupParser.isLabel(text.slice(cursor)))
+      add(cursor, text.length, style)
+  }
+  words.splice(0, used)
+  return output
+}
