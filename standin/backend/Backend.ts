@@ -1,11 +1,17 @@
 import type { IncomingMessage, RequestListener, ServerResponse } from 'node:http'
-import { buffer } from 'node:stream/consumers'
+import { buffer, text } from 'node:stream/consumers'
+import { isSigned } from './isSigned.ts'
+import { ObjectStorage } from './ObjectStorage.ts'
+import { type Pupil, pupilOfSession } from './pupils.ts'
+import { type Trouble, Troubles } from './Troubles.ts'
 
 export interface Call {
   path: string
   /** The decoded JSON or form fields. */
   data: Record<string, unknown>
   headers: IncomingMessage['headers']
+  /** Null for a request without a session. */
+  pupil: Pupil | null
   backend: Backend
 }
 
@@ -19,24 +25,20 @@ export class Refusal {
   ) {}
 }
 
-/** The next replies to a path, for tests and for trying out a bad network. */
-export interface Trouble {
-  path: string
-  delay?: number
-  status?: number
-  /** Sent as it is in place of the envelope. */
-  raw?: string
-  /** Closes the connection without a reply. */
-  drop?: boolean
-  /** How many replies it holds for; once when not given. */
-  times?: number
-}
+/** Open to whoever has no session, or an old one. */
+const logInPath = '/user/login/account'
+
+/** The session has ended. */
+const sessionEnded = new Refusal(22, '登录已过期，请重新登录')
+const wrongSign = new Refusal(13, '签名错误')
 
 /** Plays the product's back end. Routes come from the files in `routes`. */
 export class Backend {
   readonly calls: Call[] = []
+  private readonly objects = new ObjectStorage()
   private readonly routes = new Map<string, Answer>()
-  private troubles: Trouble[] = []
+  private readonly troubles = new Troubles()
+  private readonly endedSessions = new Set<string>()
 
   constructor(readonly origin: string) {}
 
@@ -45,7 +47,7 @@ export class Backend {
   }
 
   trouble(trouble: Trouble): void {
-    this.troubles.push({ times: 1, ...trouble })
+    this.troubles.plan(trouble)
   }
 
   readonly listener: RequestListener = (request, response) => {
@@ -56,26 +58,27 @@ export class Backend {
   }
 
   private async answer(request: IncomingMessage, response: ServerResponse) {
-    const path = new URL(request.url ?? '/', 'http://backend').pathname
-    const body = (await buffer(request)).toString('utf8')
-    const trouble = this.nextTrouble(path)
+    const object = ObjectStorage.pathOf(request)
+    const path = object ?? new URL(request.url ?? '/', 'http://backend').pathname
+    if (path.startsWith('/standin/')) {
+      const reply = this.steer(path, JSON.parse((await text(request)) || '{}'))
+      return response
+        .writeHead(200, { 'content-type': 'application/json' })
+        .end(JSON.stringify(reply ?? null))
+    }
+    const trouble = this.troubles.next(path, request.headers.udid)
     if (trouble?.delay) await new Promise(resolve => setTimeout(resolve, trouble.delay))
     if (trouble?.drop) return response.destroy()
+    const content = await buffer(request)
     if (trouble?.status || trouble?.raw !== undefined) {
       return response
         .writeHead(trouble.status ?? 200, { 'content-type': 'application/json' })
         .end(trouble.raw ?? '')
     }
+    if (object) return this.objects.answer(object, request, response, { content, cut: trouble?.cut })
     const answer = this.routes.get(path)
     if (!answer) return response.writeHead(404).end()
-    const call = {
-      path,
-      data: readBody(body, request.headers['content-type']),
-      headers: request.headers,
-      backend: this,
-    }
-    this.calls.push(call)
-    const data = await answer(call)
+    const data = await this.checked(path, request.headers, content.toString('utf8'), answer)
     const envelope =
       data instanceof Refusal ? { ...data, data: null } : { state: 11, data: data ?? null, note: '' }
     response
@@ -83,17 +86,26 @@ export class Backend {
       .end(JSON.stringify(envelope))
   }
 
-  private nextTrouble(path: string): Trouble | undefined {
-    const trouble = this.troubles.find(each => each.path === path || each.path === '*')
-    if (trouble?.times) {
-      trouble.times -= 1
-      if (trouble.times === 0) this.troubles = this.troubles.filter(each => each !== trouble)
-    }
-    return trouble
+  /** Answers once the sign and the session of the request are right. */
+  private checked(path: string, headers: IncomingMessage['headers'], body: string, answer: Answer): unknown {
+    const isForm = Boolean(headers['content-type']?.includes('x-www-form-urlencoded'))
+    if (!isSigned(body, isForm, String(headers.sign))) return wrongSign
+    const sessionId = String(headers.authtoken ?? '')
+    const pupil = this.endedSessions.has(sessionId) ? null : pupilOfSession(sessionId)
+    if (sessionId && !pupil && path !== logInPath) return sessionEnded
+    const data = isForm ? Object.fromEntries(new URLSearchParams(body)) : Object(JSON.parse(body))
+    const call = { path, data, headers, pupil, backend: this }
+    this.calls.push(call)
+    return answer(call)
   }
-}
 
-function readBody(body: string, type = ''): Record<string, unknown> {
-  if (type.includes('x-www-form-urlencoded')) return Object.fromEntries(new URLSearchParams(body))
-  return body ? Object(JSON.parse(body)) : {}
+  /** What people and tests tell the back end: how to behave. */
+  private steer(path: string, order: Record<string, unknown>): unknown {
+    if (path === '/standin/endSession') this.endedSessions.add(String(order.sessionId))
+    if (path === '/standin/trouble') this.trouble({ path: '*', ...order })
+    if (path !== '/standin/calls') return null
+    return this.calls
+      .filter(({ headers }) => headers.udid === order.device)
+      .map(({ path, data }) => ({ path, data }))
+  }
 }

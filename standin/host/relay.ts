@@ -16,7 +16,9 @@ export async function relay(
   try {
     const { url, method, headers, body } = JSON.parse(await text(request))
     const target = new URL(String(url).replace(productName, backend))
-    const outgoing = send(target, { method, headers }, reply => {
+    // Buckets of the object storage are names under "localhost", which not every system looks up.
+    const to = target.hostname.endsWith('.localhost') ? { hostname: '127.0.0.1' } : {}
+    const outgoing = send(target, { method, headers: { host: target.host, ...headers }, ...to }, reply => {
       const head = JSON.stringify({ status: reply.statusCode, headers: reply.headers })
       const length = reply.headers['content-length']
       response.writeHead(200, {

@@ -21,7 +21,7 @@ export function serveBasePlugin(bridge: HostBridge, phone: Phone): void {
       const { cache, key, value } = Object(args)
       if (cache === 'get') return store.get(key)
       store.set(key, value)
-      return null
+      return true
     },
     allKey: () => store.keys(),
     setPreferredOrientations: args => phone.allowOrientations(Array.isArray(args) ? args.map(String) : []),
