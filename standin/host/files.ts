@@ -5,7 +5,7 @@ import { dirname, join, normalize } from 'node:path'
 import { buffer } from 'node:stream/consumers'
 import { sendPart } from '../sendPart.ts'
 
-/** What the phone keeps: recordings and other sound files. It outlives the stand-in, as it outlives the app. */
+/** What the phone keeps, such as recordings. It outlives the stand-in, as it outlives the app. */
 const folder = join(tmpdir(), 'velmo-phone')
 
 /** Keeps a file of the host page, or serves it to a player. */

@@ -1,7 +1,7 @@
 import type { JsonMap } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { BuildConfig } from '@/plugins/base_kit/base/utils/BuildConfig.ts'
-import { TextSpanUtils } from '@/plugins/base_ui/widgets/textspan/TextSpanUtils.ts'
+import { TextSpanUtils } from '@/plugins/base_ui/widgets/textspan/TextSpanUtils.tsx'
 
 interface Wanted {
   coreType: string

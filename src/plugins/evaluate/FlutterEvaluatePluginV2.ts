@@ -1,5 +1,6 @@
 import { isMap, type JsonMap, readMap } from '@/platform/json.ts'
 import { MethodChannel } from '@/platform/MethodChannel.ts'
+import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
 import { VLError } from '@/plugins/base_kit/VLError.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import { VLMethodChannelResult } from '@/plugins/base_kit/VLMethodChannelResult.ts'
@@ -77,11 +78,13 @@ export class FlutterEvaluatePluginV2 {
   /** Without `hasRecordAuthority` the host is asked whether the module may record. */
   async initSDK(param: InitSDKParam, hasRecordAuthority?: boolean): Promise<OralEvaluateInitStatusV2> {
     if (this.isIntialized(param.engineType)) return 'Initialized'
+    const dismiss = GlobalLoading.show()
     this.isBusy = true
     const permitted = hasRecordAuthority ?? (await this.checkRecordAuthority())
     const call = { engineType: param.engineType, param: param.toJson }
     const initialized = permitted && (await this.invoke('initSDK', call)).data === true
     const status = initialized ? 'Initialized' : 'InitializeFailure'
+    dismiss()
     this.isBusy = false
     const state = OralEvaluateEngineInitStatusWithParam.fromParam(status, param)
     state.engineReady = initialized

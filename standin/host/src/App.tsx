@@ -4,6 +4,7 @@ import { SpeechControls } from './evaluate/SpeechControls.tsx'
 import type { SpeechSettings } from './evaluate/SpeechSettings.ts'
 import type { HostBridge } from './HostBridge.ts'
 import { models, type Phone, type SystemName } from './Phone.ts'
+import { filesAddress } from './phoneFiles.ts'
 import { StatusBar } from './StatusBar.tsx'
 
 interface Props {
@@ -32,6 +33,7 @@ function PhoneView({ phone, bridge, moduleOrigin }: Props) {
   const [width, height] = landscape ? [model.height, model.width] : [model.width, model.height]
   const address = new URL(modulePage, moduleOrigin)
   address.searchParams.set('system', system)
+  address.searchParams.set('files', filesAddress)
   address.searchParams.set('safeArea', model.safeArea.join())
   return (
     <div className={styles.phone} style={{ width, height }}>

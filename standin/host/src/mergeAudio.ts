@@ -1,5 +1,5 @@
 import { type HostBridge, HostFailure } from './HostBridge.ts'
-import { keepFile, phoneFile, readFile } from './phoneFiles.ts'
+import { androidFolder, keepFile, readFile } from './phoneFiles.ts'
 import { toWav } from './wav.ts'
 
 interface Part {
@@ -44,7 +44,7 @@ export function serveMergeAudio(bridge: HostBridge): void {
       const parts: Part[] = JSON.parse(String(partAudioPaths))
       const background = await load(bridge, String(bgAudioPath))
       const recordings = await Promise.all(parts.map(({ path }) => load(bridge, path)))
-      const path = phoneFile(`merged/${crypto.randomUUID()}.wav`)
+      const path = `${androidFolder}/merged/${crypto.randomUUID()}.wav`
       await keepFile(path, toWav(await mix(background, parts, recordings)))
       return { data: path, error: null }
     },

@@ -1,6 +1,6 @@
 import type { HostBridge } from '../HostBridge.ts'
 import type { Phone } from '../Phone.ts'
-import { documentsFolder, keepFile, phoneFile } from '../phoneFiles.ts'
+import { androidFolder, documentsFolder, keepFile } from '../phoneFiles.ts'
 import { toWav } from '../wav.ts'
 import { type Reading, readAloud } from './Reading.ts'
 import { type Recorder, record } from './Recorder.ts'
@@ -101,7 +101,8 @@ export function serveSpeech(bridge: HostBridge, phone: Phone, settings: SpeechSe
     if (!report) return null
     const name = `recordings/${reqId}.wav`
     const isIOS = phone.state.system === 'ios'
-    await keepFile(isIOS ? `${documentsFolder}/${name}` : phoneFile(name), toWav(sound))
+    const path = `${isIOS ? documentsFolder : androidFolder}/${name}`
+    await keepFile(path, toWav(sound))
     const reading = readAloud({
       text: refText,
       phones,
@@ -119,7 +120,7 @@ export function serveSpeech(bridge: HostBridge, phone: Phone, settings: SpeechSe
       taskId,
       params: { request: { request_id: reqId, refText, coreType, rank: 100, precision: 0.1 } },
       // iOS moves the app's folders with every update: a path within the documents is what lasts.
-      recordFilePath: isIOS ? name : phoneFile(name),
+      recordFilePath: isIOS ? name : path,
       engineType,
     }
   }

@@ -1,0 +1,188 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
+import { EngineType } from '@/plugins/evaluate/EngineType.ts'
+import { FlutterEvaluatePluginV2 } from '@/plugins/evaluate/FlutterEvaluatePluginV2.ts'
+import { EngineHost } from './fixtures/EngineHost.ts'
+import { SSOralEvaluateConfigV2 } from './SSOralEvaluateConfigV2.ts'
+import { VLOralEvaluateStatusEventNotification } from './VLOralEvaluateStatusEventNotification.ts'
+import { VLOralEvaluateTaskV2 } from './VLOralEvaluateTaskV2.ts'
+
+const bridge = FlutterEvaluatePluginV2.shared
+let host: EngineHost
+let taskCount = 0
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  host = new EngineHost()
+})
+
+afterEach(() => {
+  vi.useRealTimers()
+  bridge.tasks.clear()
+  bridge.clearEngineState()
+  bridge.isEvaluating = false
+  bridge.isBusy = false
+  delete window.velmoHost
+})
+
+function makeTask({ duration = 10_000, engine = EngineType.sound } = {}) {
+  const task = new VLOralEvaluateTaskV2(
+    engine,
+    `task-${++taskCount}`,
+    SSOralEvaluateConfigV2.word('cat'),
+    duration,
+  )
+  const seen: string[] = []
+  task.statusDataBlock = ({ status, data }) => seen.push(data === true ? `${status} tick` : status)
+  return { task, seen }
+}
+
+const flags = () => [bridge.isEvaluating, bridge.isBusy, bridge.isStarting]
+const pass = (time: number) => vi.advanceTimersByTimeAsync(time)
+
+test('records until the limit, tells the module when it begins and ends, and gives the score', async () => {
+  let announced = 0
+  const subscription = EnentBusUtils.eventBus
+    .on(VLOralEvaluateStatusEventNotification)
+    .subscribe(() => announced++)
+  const { task, seen } = makeTask({ duration: 1050 })
+  const started = task.start()
+  expect(flags()).toEqual([false, true, true])
+  expect((await started).data).toBe(true)
+  host.status(task.taskId, 'recording', { volume: 40, reqId: 'r1' })
+  expect(flags()).toEqual([true, true, false])
+  await pass(1000)
+  expect(host.calls).toEqual(['initSDK', 'start'])
+  expect(task.elapsed).toBe(1000)
+  await pass(100)
+  expect(host.calls).toEqual(['initSDK', 'start', 'end'])
+  expect(seen).toEqual(['Recording', ...Array(11).fill('Recording tick')])
+
+  host.status(task.taskId, 'evaluating', { reqId: '' })
+  host.status(task.taskId, 'success', { result: { result: { overall: 87 } } })
+  host.status(task.taskId, 'success', { result: { result: { overall: 1 } } })
+  await pass(100)
+  expect(task.statusData.lastEvaluatedItem?.resultOverall).toBe(87)
+  expect([task.reqId, announced, bridge.tasks.size, ...flags()]).toEqual(['r1', 2, 0, false, false, false])
+  subscription.unsubscribe()
+})
+
+test.each(['end', 'cancel'] as const)('an %s while the engine still starts reaches the host', async how => {
+  const { task, seen } = makeTask()
+  delete host.replies.initSDK
+  delete host.replies.start
+  const started = task.start()
+  task[how]()
+  host.answer('initSDK', true)
+  await pass(0)
+  expect(host.calls).toEqual(['initSDK', 'start'])
+  host.answer('start', true)
+  await started
+  expect(host.calls).toEqual(['initSDK', 'start', how])
+  await pass(500)
+  expect(seen).toEqual([])
+})
+
+test('a screen that closes right after the start leaves no recording behind', async () => {
+  const { task, seen } = makeTask()
+  await task.start()
+  task.cancelAndUnbind()
+  host.status(task.taskId, 'recording')
+  host.status(task.taskId, 'cancel')
+  expect(host.calls.at(-1)).toBe('cancel')
+  expect([seen, ...flags()]).toEqual([[], false, false, false])
+})
+
+test('a score that overtakes the reply of the start stays', async () => {
+  const { task } = makeTask()
+  delete host.replies.start
+  const started = task.start()
+  await pass(0)
+  host.status(task.taskId, 'success', { result: { result: { overall: 90 } } })
+  host.answer('start', true)
+  await started
+  await pass(500)
+  expect(task.statusData.lastEvaluatedItem?.resultOverall).toBe(90)
+})
+
+test('the clock does not turn an evaluation back into a recording', async () => {
+  const { task } = makeTask()
+  await task.start()
+  host.status(task.taskId, 'evaluating')
+  await pass(300)
+  expect(task.statusData.status).toBe('Evaluating')
+})
+
+test('a second start is refused while the first runs', async () => {
+  const [first, second] = [makeTask(), makeTask()]
+  const started = first.task.start()
+  expect((await second.task.start()).error?.detailMessage).toBe('操作太频繁，请稍候～(53002)')
+  expect((await first.task.start()).error?.code).toBe(53002)
+  await started
+  expect([...bridge.tasks.keys()]).toEqual([first.task.taskId])
+  await pass(100)
+  expect(first.seen).toEqual(['Recording tick'])
+})
+
+test.each([
+  [{ initSDK: false }, 53001],
+  [{ start: { error: { code: 7, message: '没有录音权限' } } }, 7],
+])('a host that answers %o gives the error to show', async (replies, code) => {
+  const { task, seen } = makeTask()
+  Object.assign(host.replies, replies)
+  expect((await task.start()).error?.code).toBe(code)
+  await pass(500)
+  expect([seen, bridge.tasks.size, ...flags()]).toEqual([[], 0, false, false, false])
+})
+
+test('a host that never answers does not keep the pupil waiting for ever', async () => {
+  const silent = makeTask()
+  delete host.replies.start
+  const started = silent.task.start()
+  await pass(20_000)
+  expect((await started).error?.code).toBe(53003)
+  expect(host.calls.at(-1)).toBe('cancel')
+
+  host.replies.start = true
+  const { task, seen } = makeTask()
+  await task.start()
+  host.status(task.taskId, 'recording')
+  task.end()
+  host.status(task.taskId, 'evaluating')
+  expect(flags()).toEqual([true, true, false])
+  await pass(40_000)
+  expect(seen).toEqual(['Recording', 'Evaluating', 'EvaluateFailure'])
+  expect([bridge.tasks.size, ...flags()]).toEqual([0, false, false, false])
+})
+
+test('reports how an evaluation ended, from the status on that asked for it', async () => {
+  const reports: unknown[] = []
+  const post = window.velmoHost?.postMessage
+  window.velmoHost = {
+    postMessage: text => {
+      const { method, arguments: args } = JSON.parse(text)
+      if (method === 'reportOralEvaluate') reports.push(args)
+      post?.(text)
+    },
+  }
+  const { task } = makeTask()
+  task.statusDataBlock = ({ status }) => {
+    if (status !== 'Recording') task.oralEvaluateResultReport()
+  }
+  await task.start()
+  host.status(task.taskId, 'failure', { errorMsg: 'noise', reqId: 'r2' })
+  expect(reports).toEqual([
+    { moduleKey: '', engineType: 'singsound', reqId: 'r2', oralType: 'en.word.score', state: '0' },
+  ])
+})
+
+test.each([
+  [{ engineReady: true }, 'Initialized', true],
+  ['{"engineReady": false}', 'Initializing', false],
+  [{ engineReady: true, resetEngine: true }, undefined, undefined],
+  [{ engineReady: 'true' }, undefined, undefined],
+])('takes the engine state %o from the host', (params, status, ready) => {
+  host.call('updateEngineParams', { engineType: 'zhiyan', params })
+  const state = bridge.getEngineState('zhiyan')
+  expect([state?.status, state?.engineReady]).toEqual([status, ready])
+})
