@@ -1,0 +1,20 @@
+import { bool, forgiving, integer, jsonRecord, record, text } from '@/plugins/evaluate/jsonRecord.ts'
+import { FalliblePoints, QualifiedPoints } from './FalliblePoints.ts'
+
+/** Has no key in the JSON form while it is null. */
+const optionalText = { ...text, write: (value: string) => value }
+
+/** What the statistics learn of the reading of one homework item. */
+export class WordErrorData extends jsonRecord(
+  forgiving({
+    falliblePoints: record(FalliblePoints),
+    itemId: text,
+    clazzId: text,
+    source: integer,
+    studentId: text,
+    partUpdate: bool,
+    qualifiedPoints: record(QualifiedPoints),
+    appCourseId: optionalText,
+    appCourseTaskItemId: optionalText,
+  }),
+) {}
