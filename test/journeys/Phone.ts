@@ -2,6 +2,8 @@ import { mkdirSync } from 'node:fs'
 import { type Browser, chromium, type FrameLocator, type Locator, type Page } from 'playwright-core'
 import { inject } from 'vitest'
 import { findChromium } from '../../scripts/chromium.ts'
+import { logIn, pupils } from '../../standin/backend/pupils.ts'
+import type { Trouble } from '../../standin/backend/Troubles.ts'
 import type { Behaviour, HostCall } from '../../standin/host/src/HostBridge.ts'
 
 export interface PhoneOptions {
@@ -11,6 +13,8 @@ export interface PhoneOptions {
   sample?: string
   /** Entries of the host's key-value store before the module starts. */
   store?: Record<string, unknown>
+  /** Who is logged in, with a session that the back end knows; nobody when not given. */
+  pupil?: keyof typeof pupils
 }
 
 let browser: Promise<Browser> | null = null
@@ -50,17 +54,19 @@ export class Phone {
     model = 'Phone 375',
     sample,
     store = {},
+    pupil,
   }: PhoneOptions = {}): Promise<Phone> {
     const context = await (await launch()).newContext({
       viewport: { width: 1100, height: 1100 },
       hasTouch: true,
     })
     const page = await context.newPage()
+    const user = pupil ? { UserData_Student_VelMo: logIn(pupils[pupil]) } : {}
     const entries = {
       system,
       model,
       ...Object.fromEntries(
-        Object.entries(store).map(([key, value]) => [`velmo:${key}`, JSON.stringify(value)]),
+        Object.entries({ ...user, ...store }).map(([key, value]) => [`velmo:${key}`, JSON.stringify(value)]),
       ),
     }
     const { host } = inject('standins')
@@ -93,6 +99,25 @@ export class Phone {
     await this.top.getByRole('button', { name, exact: true }).tap()
   }
 
+  /** Draws a finger across the screen, in logical pixels of the phone. */
+  async swipe(from: [x: number, y: number], to: [x: number, y: number]): Promise<void> {
+    const frame = await this.page.locator('iframe[title=module]').boundingBox()
+    const session = await this.page.context().newCDPSession(this.page)
+    const steps = 8
+    const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', part: number) => {
+      const x = (frame?.x ?? 0) + from[0] + (to[0] - from[0]) * part
+      const y = (frame?.y ?? 0) + from[1] + (to[1] - from[1]) * part
+      return session.send('Input.dispatchTouchEvent', {
+        type,
+        touchPoints: type === 'touchEnd' ? [] : [{ x, y }],
+      })
+    }
+    await touch('touchStart', 0)
+    for (let step = 1; step <= steps; step++) await touch('touchMove', step / steps)
+    await touch('touchEnd', 1)
+    await session.detach()
+  }
+
   /** Calls the module as the host does. */
   call(channel: string, method: string, args: unknown = null): Promise<unknown> {
     return this.page.evaluate(([to, name, value]) => window.standin.bridge.call(to, name, value), [
@@ -115,6 +140,17 @@ export class Phone {
   async calls(channel: string, method: string): Promise<HostCall[]> {
     const all = await this.page.evaluate(() => window.standin.bridge.calls)
     return all.filter(call => call.channel === channel && call.method === method)
+  }
+
+  /** Plans how the back end answers this phone's next request to a path. */
+  async trouble(trouble: Trouble): Promise<void> {
+    await this.page.evaluate(plan => window.standin.steerBackend('trouble', plan), trouble)
+  }
+
+  /** What the back end got from this phone at a path. */
+  async requests(path: string): Promise<unknown[]> {
+    const all = await this.page.evaluate(() => window.standin.steerBackend('calls'))
+    return Array.isArray(all) ? all.filter(call => call.path === path).map(call => call.data) : []
   }
 
   /** Saves what the phone shows as a picture under build/shots. */
