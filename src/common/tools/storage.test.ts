@@ -1,0 +1,160 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { TestHost } from '@/platform/fixtures/TestHost.ts'
+import { UserContext } from '@/plugins/base_kit/base/context/UserContext.ts'
+import { RevirovIDAviVUDUvizad } from '@/plugins/object_storage/RevirovIDAviVUDUvizad.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import { AppAliOSSTools } from './AppAliOSSTools.ts'
+import { AppAnswerTools } from './AppAnswerTools.ts'
+import { VLAliYunOssURLsItemMixin } from './VLAliYunOssURLsItemMixin.ts'
+
+const channel = 'flutter_vlBaseMC_plugin'
+
+const configuration = {
+  endPoint: 'oss.example',
+  ossRefreshUrl: 'https://refresh.example',
+  bucketConfigs: {
+    mainBucketName: { bucketName: 'main', ossDomain: 5, paths: { dubWorksMedia: 'works', headPhoto: '' } },
+    answerInfoBucketName: { bucketName: 'info' },
+    damaged: {},
+    answerMediaBucketName: { bucketName: 'media' },
+  },
+}
+
+const logIn = (id: string | null) => {
+  UserContext.shared.userData = id === null ? null : new UserData({ id, loginAccount: 'a' })
+}
+
+afterEach(async () => {
+  vi.restoreAllMocks()
+  logIn(null)
+  // The plugin lives as long as the module.
+  await new TestHost().call(channel, 'clearAuthConfiguration')
+})
+
+test('the configuration is fetched once, up to the first damaged bucket, until the host clears it', async () => {
+  const host = new TestHost({ Init: () => ({ data: configuration }) })
+  const storage = RevirovIDAviVUDUvizad.shared
+  expect(await storage.isInitedAndRefresh).toBeNull()
+  expect(await storage.isInitedAndRefresh).toBeNull()
+  expect(host.sent('Init')).toHaveLength(1)
+  expect(AppAliOSSTools.bucketOfAnswerMedia).toBeNull()
+  expect(AppAliOSSTools.bucketPathOfHeadPhoto?.toJson()).toEqual({ bucketName: 'main' })
+  await host.call(channel, 'refreshBucketConfigs')
+  expect(storage.endPoint).toBe('oss.example')
+  await host.call(channel, 'clearAuthConfiguration')
+  expect(await storage.isInitedAndRefresh).toBeNull()
+  expect(host.sent('Init')).toHaveLength(2)
+})
+
+test.each([
+  [{ ...configuration, ossRefreshUrl: '' }, '配置参数缺失(70001)'],
+  [{ ...configuration, bucketConfigs: { a: {} } }, '配置参数缺失(70001)'],
+  [null, '配置参数缺失(70001)'],
+  [new Error('busy'), 'busy(7)'],
+])('without a usable configuration an upload says why', async (reply, message) => {
+  const host = new TestHost({ Init: () => reply })
+  const { error } = await AppAliOSSTools.uploadFileToOSS('/a.png', 2)
+  expect(error?.detailMessage).toBe(message)
+  expect(host.sent('uploadFile')).toEqual([])
+})
+
+test.each([
+  ['photo.png', 2, 'png'],
+  ['photo', 2, 'photo'],
+  ['photos/', 2, 'jpg'],
+  ['photos/', 7, undefined],
+  ['clip.mov', 5, 'mp4'],
+])('the file %s of type %i gets the suffix %s', async (path, type, fileSuffix) => {
+  const host = new TestHost({ Init: () => configuration })
+  await AppAliOSSTools.uploadFileToOSS(path, type)
+  const [upload] = host.sent('uploadFile').map(Object)
+  expect([upload.bucket.bucketName, upload.fileSuffix]).toEqual(['main', fileSuffix])
+})
+
+test('two recordings of one millisecond get two names, under the start of the id', async () => {
+  vi.spyOn(Date, 'now').mockReturnValue(1700000000000)
+  const host = new TestHost({ Init: () => configuration })
+  for (const id of ['12345', '123', '123']) {
+    logIn(id)
+    await AppAliOSSTools.uploadFileToOSS('/a.wav', 0)
+  }
+  const [first, second, third] = host.sent('uploadFile').map(args => Object(args).fileName)
+  expect(first).toMatch(/^1234\/1700000000000\d{4}$/)
+  expect(second).toMatch(/^1700000000000\d{4}$/)
+  expect(third).not.toBe(second)
+})
+
+test('a copy gets the same place in the other folder', async () => {
+  const host = new TestHost({ Init: () => configuration })
+  await RevirovIDAviVUDUvizad.shared.isInitedAndRefresh
+  const [source, target] = [AppAliOSSTools.bucketPathOfDubWorksMedia, AppAliOSSTools.bucketPathOfHeadPhoto]
+  if (!source || !target) throw new Error('no bucket')
+  await AppAliOSSTools.copyFile('https://other.oss.example/works/1234/a.wav', source, target)
+  expect(host.sent('copyObject')).toMatchObject([
+    {
+      sourceBucket: { bucketName: 'other', path: 'works' },
+      sourceObject: '/1234/a.wav',
+      targetObject: '/1234/a.wav',
+    },
+  ])
+  const { error } = await AppAliOSSTools.copyFile('https://elsewhere/a.wav', source, target)
+  expect(error?.code).toBe(70002)
+})
+
+test.each([
+  ['a refusal', { error: { code: 5, message: 'full' } }, 1],
+  ['an address with an error', { data: 'https://x', error: { code: 5, message: 'full' } }, 0],
+  ['an address', { data: 'https://x' }, 0],
+])('uploading an answer document: %s', async (_name, reply, reports) => {
+  vi.spyOn(Date, 'now').mockReturnValue(17)
+  logIn('12345')
+  const host = new TestHost({ Init: () => configuration, uploadData: () => reply })
+  await AppAnswerTools.uploadInfo('[]', 'home')
+  expect(host.sent('uploadData')).toMatchObject([
+    { bucket: { bucketName: 'info' }, data: '[]', fileName: '12345/17', fileSuffix: 'info' },
+  ])
+  expect(host.sent('reportError')).toHaveLength(reports)
+})
+
+test('a document is loaded from the phone, else from the storage, and then kept', async () => {
+  const kept = new Map<unknown, unknown>()
+  const host = new TestHost({
+    Init: () => configuration,
+    getDataByInfoURL: ({ infoUrl }) => ({ data: kept.get(infoUrl) }),
+    setDataByInfoURL: ({ infoUrl, data }) => void kept.set(infoUrl, JSON.stringify(data)),
+    loadDataText: ({ objectKey }) => ({ data: objectKey === '1/a.info' ? '{"a":1}' : '' }),
+  })
+  const url = 'https://info.oss.example/1/a.info'
+  expect(await AppAnswerTools.loadInfo(url, '1')).toBe('{"a":1}')
+  await vi.waitFor(() => expect(kept.size).toBe(1))
+  expect(await AppAnswerTools.loadInfo(url, '1')).toBe('{"a":1}')
+  expect(host.sent('loadDataText')).toHaveLength(1)
+  expect(await AppAnswerTools.loadInfo('https://info.oss.example/none', null)).toBeNull()
+  expect(await AppAnswerTools.loadInfo('https://elsewhere/a', null)).toBeNull()
+})
+
+class Practice extends VLAliYunOssURLsItemMixin(Object) {
+  ossURLsItemItemId = (extra?: string | null) => extra ?? 'item'
+}
+
+test.each([
+  ['unused files are reported, then forgotten', 'b', {}, 'a,c', ['select', 'remove']],
+  ['nothing is reported when all are in use', 'abc', {}, null, ['select', 'remove']],
+  ['a failed report keeps the list', '', { error: { code: 1, message: 'm' } }, 'a,b,c', ['select']],
+])('%s', async (_name, used, reply, reported, actions) => {
+  const host = new TestHost({
+    ossFileClear: () => ({ data: { itemId: 'item', ossURLs: ['a', '', 5, 'b', 'c'] } }),
+    reportEvent: () => reply,
+  })
+  await new Practice().ossURLsItemReport(url => used.includes(url))
+  expect(host.sent('reportEvent').map(args => Object(args).logContent)).toEqual(reported ? [reported] : [])
+  expect(host.sent('ossFileClear').map(args => Object(args).action)).toEqual(actions)
+})
+
+test('an item without a key, or without files, sends nothing', async () => {
+  const host = new TestHost({ ossFileClear: () => ({ data: { itemId: 'null' } }) })
+  new Practice().ossURLsItemAdd([])
+  new Practice().ossURLsItemAdd(['a'], '')
+  expect(await new Practice().ossURLsItemReport(() => false, '')).toBeNull()
+  expect(host.calls).toEqual([])
+})

@@ -1,0 +1,134 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { DeviceSystem } from '@/platform/DeviceSystem.ts'
+import { TestHost } from '@/platform/fixtures/TestHost.ts'
+import { FlutterVLBaseMCPlugin } from './FlutterVLBaseMCPlugin.ts'
+import { VLCallback } from './VLCallback.ts'
+import { VLError } from './VLError.ts'
+import { VLLog } from './VLLog.ts'
+import { VLMethodChannelResult } from './VLMethodChannelResult.ts'
+
+afterEach(() => {
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+})
+
+test.each([
+  [{ data: 1, error: null }, 1, null],
+  ['{"data":1}', 1, null],
+  ['ok', 'ok', null],
+  ['"5"', '"5"', null],
+  [null, null, null],
+  [{ a: 1 }, { a: 1 }, null],
+  [{ error: { code: 7, message: 'm', reason: '' } }, null, 'm(7)'],
+  [{ data: 'url', error: { code: 'x' } }, 'url', null],
+  // A failure without data is no success, whatever its form.
+  [{ error: { code: '7', message: '没有网络' } }, null, '没有网络(-1)'],
+  [{ error: 'broken' }, null, 'broken(-1)'],
+])('the reply %j reads as data %j and error %s', (reply, data, message) => {
+  const result = VLMethodChannelResult.from(reply)
+  expect([result.data, result.error?.detailMessage ?? null]).toEqual([data, message])
+})
+
+test('with dataCanNull a map without data and error is empty', () => {
+  expect(VLMethodChannelResult.from({ a: 1 }, { dataCanNull: true }).data).toBeNull()
+})
+
+test('a request that the host refuses gives its error as a value', async () => {
+  new TestHost({ uploadFile: () => new Error('no room') })
+  const { error } = await FlutterVLBaseMCPlugin.shared.request('uploadFile')
+  expect(String(error)).toBe('no room(7)')
+})
+
+test.each([
+  ['', 'text', null],
+  ['null', undefined, null],
+  ['{"a":1}', 'map', { a: 1 }],
+  ['{"a":1}', 'text', '{"a":1}'],
+  ['{"a":1}', undefined, '{"a":1}'],
+  ['[1]', 'map', null],
+  ['{"a":', 'map', null],
+  [{ a: 1 }, 'map', { a: 1 }],
+  [5, 'text', null],
+] as const)('the store entry %j read as %s is %j', async (entry, type, value) => {
+  new TestHost({ Cache: () => entry })
+  const { cacheGet } = FlutterVLBaseMCPlugin
+  expect(await (type ? cacheGet('key', type) : cacheGet('key'))).toEqual(value)
+})
+
+test('writing null to the store sends no value', async () => {
+  const host = new TestHost()
+  await FlutterVLBaseMCPlugin.cacheSet('key', null)
+  await FlutterVLBaseMCPlugin.cacheSet('key', false)
+  expect(host.sent('Cache')).toEqual([
+    { cache: 'set', key: 'key' },
+    { cache: 'set', key: 'key', value: false },
+  ])
+})
+
+test('only iOS hosts are told the orientations', async () => {
+  const host = new TestHost()
+  for (const name of ['android', 'ios'] as const) {
+    vi.spyOn(DeviceSystem, 'name', 'get').mockReturnValue(name)
+    await FlutterVLBaseMCPlugin.setPreferredOrientations(['portraitUp', 'portraitDown'])
+  }
+  expect(host.sent('setPreferredOrientations')).toEqual([
+    ['DeviceOrientation.portraitUp', 'DeviceOrientation.portraitDown'],
+  ])
+})
+
+test('listeners are asked in the order of their names, until one answers', async () => {
+  const host = new TestHost()
+  const plugin = new FlutterVLBaseMCPlugin()
+  const asked: string[] = []
+  const listen = (name: string, id: string, answer: unknown) =>
+    plugin.addCallListener(name, {
+      channelMethodCallHandler: async () => {
+        asked.push(id)
+        return answer
+      },
+    })
+  listen('a', 'replaced', 1)
+  listen('b', 'b', new VLMethodChannelResult({ data: 5 }))
+  listen('c', 'c', 2)
+  listen('a', 'a', null)
+  expect(plugin.channel.name).toBe('flutter_vlBaseMC_plugin')
+  expect(await host.call('flutter_vlBaseMC_plugin', 'any')).toEqual({ data: 5, error: null })
+  expect(asked).toEqual(['a', 'b'])
+})
+
+test('an error has a whole code and a message', () => {
+  expect(VLError.from({ code: 1 })).toBeNull()
+  expect(VLError.from({ code: 1.5, message: 'm' })).toBeNull()
+  expect(VLError.from('{"code":1,"message":"m","reason":"r"}')?.detailMessage).toBe('m(1)r')
+})
+
+test('a burst of calls runs the callback once, after the last', () => {
+  vi.useFakeTimers()
+  const run = vi.fn()
+  const call = VLCallback.debounceCallback(run)
+  for (let count = 0; count < 3; count++) {
+    call()
+    vi.advanceTimersByTime(100)
+  }
+  expect(run).not.toHaveBeenCalled()
+  vi.advanceTimersByTime(150)
+  expect(run).toHaveBeenCalledOnce()
+})
+
+test('a log line names its caller, and a host that refuses it is not noticed', async () => {
+  const host = new TestHost({ SendLog: () => new Error('full') })
+  const callerOfLog = () => VLLog.i('tag', { a: 1 })
+  callerOfLog()
+  VLLog.d('tag', null)
+  VLLog.printLog('text')
+  VLLog.traceStacks(null, Array.from({ length: 20 }, (_, line) => line).join('\n'))
+  await new Promise(resolve => setTimeout(resolve))
+  const [first, ...others] = host.sent('SendLog').map(record => Object(record))
+  expect(first).toMatchObject({ tag: 'tag', log: '{"a":1}', logType: 'I' })
+  expect(first.traceStacks).toMatch(/callerOfLog.*host\.test/)
+  expect(others).toMatchObject([
+    { log: 'null', logType: 'D' },
+    { tag: 'flutter', logType: 'D' },
+    { log: '', logType: 'E', traceStacks: Array.from({ length: 15 }, (_, line) => line).join('\n') },
+  ])
+})
