@@ -1,8 +1,10 @@
 import { useSyncExternalStore } from 'react'
 import styles from './App.module.css'
+import { EventControls } from './EventControls.tsx'
 import { SpeechControls } from './evaluate/SpeechControls.tsx'
 import type { SpeechSettings } from './evaluate/SpeechSettings.ts'
 import type { HostBridge } from './HostBridge.ts'
+import { NetworkControls } from './NetworkControls.tsx'
 import { models, type Phone, type SystemName } from './Phone.ts'
 import { filesAddress } from './phoneFiles.ts'
 import { StatusBar } from './StatusBar.tsx'
@@ -24,6 +26,7 @@ export function App(props: Props) {
     <div className={styles.desk}>
       <Controls {...props} />
       <PhoneView {...props} />
+      <Reports phone={props.phone} />
     </div>
   )
 }
@@ -53,6 +56,18 @@ function PhoneView({ phone, bridge, moduleOrigin }: Props) {
           </button>
           <h1>{nativePage.name}</h1>
           <pre>{JSON.stringify(nativePage.args, null, 2)}</pre>
+          {nativePage.actions.map(({ label, run: act }) => (
+            <button
+              key={label}
+              type="button"
+              onClick={() => {
+                act()
+                nativePage.close()
+              }}
+            >
+              {label}
+            </button>
+          ))}
         </section>
       )}
       <div className={styles.toasts} aria-live="polite">
@@ -61,6 +76,23 @@ function PhoneView({ phone, bridge, moduleOrigin }: Props) {
         ))}
       </div>
     </div>
+  )
+}
+
+function Reports({ phone }: Pick<Props, 'phone'>) {
+  const { reports } = usePhone(phone)
+  return (
+    <section className={styles.reports}>
+      <h1>Reports</h1>
+      {reports.map(({ id, name, args }) => (
+        <details key={id}>
+          <summary>
+            {name} {String(Object(args).eventKey ?? Object(args).path ?? Object(args).errorCode ?? '')}
+          </summary>
+          <pre>{JSON.stringify(args, null, 2)}</pre>
+        </details>
+      ))}
+    </section>
   )
 }
 
@@ -96,6 +128,8 @@ function Controls({ phone, bridge, speech }: Props) {
       <button type="button" onClick={() => phone.restart()}>
         Restart module
       </button>
+      <NetworkControls />
+      <EventControls bridge={bridge} />
       <SpeechControls settings={speech} />
     </nav>
   )

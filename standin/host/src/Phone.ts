@@ -17,6 +17,12 @@ export const models: PhoneModel[] = [
   { name: 'Tablet 768', width: 768, height: 1024, safeArea: [0, 24, 0, 20] },
 ]
 
+/** A button of a native page. It does its work, then the page closes. */
+export interface PageAction {
+  label: string
+  run(): void
+}
+
 export interface PhoneState {
   system: SystemName
   model: PhoneModel
@@ -25,7 +31,9 @@ export interface PhoneState {
   statusBarIcons: StatusBarIcons
   toasts: { id: number; text: string }[]
   /** What the host shows over the module: one of its own pages. */
-  nativePage: { name: string; args: unknown; close(): void } | null
+  nativePage: { name: string; args: unknown; actions: PageAction[]; close(): void } | null
+  /** What the module reported, the latest first. */
+  reports: { id: number; name: string; args: unknown }[]
   /** Changes when the module is to start anew. */
   run: number
 }
@@ -39,6 +47,7 @@ export class Phone {
     statusBarIcons: 'dark',
     toasts: [],
     nativePage: null,
+    reports: [],
     run: 0,
   }
   private readonly listeners = new Set<() => void>()
@@ -70,18 +79,24 @@ export class Phone {
     setTimeout(() => this.change({ toasts: this.state.toasts.filter(toast => toast.id !== id) }), 2000)
   }
 
+  report(name: string, args: unknown): void {
+    const id = (this.state.reports[0]?.id ?? 0) + 1
+    this.change({ reports: [{ id, name, args }, ...this.state.reports].slice(0, 50) })
+  }
+
   allowOrientations(names: string[]): void {
     this.change({ landscape: names.length > 0 && names.every(name => name.includes('landscape')) })
   }
 
   /** Shows a plain page in place of a native one and answers once it is closed. */
-  showNativePage(name: string, args: unknown): Promise<void> {
+  showNativePage(name: string, args: unknown, actions: PageAction[] = []): Promise<void> {
+    this.state.nativePage?.close()
     return new Promise(resolve => {
       const close = () => {
         this.change({ nativePage: null })
         resolve()
       }
-      this.change({ nativePage: { name, args, close } })
+      this.change({ nativePage: { name, args, actions, close } })
     })
   }
 }

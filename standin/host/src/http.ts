@@ -8,7 +8,12 @@ export function serveHttp(bridge: HostBridge): void {
   async function request(args: unknown) {
     const { id, url, method, headers, body, timeout, responseType } = Object(args)
     const stop = new AbortController()
-    const timer = timeout ? setTimeout(() => stop.abort('timeout'), timeout) : undefined
+    let timer: ReturnType<typeof setTimeout> | undefined
+    const heard = () => {
+      clearTimeout(timer)
+      if (timeout) timer = setTimeout(() => stop.abort('timeout'), timeout)
+    }
+    heard()
     running.set(id, stop)
     try {
       const relayed = JSON.stringify({ url, method, headers, body })
@@ -16,6 +21,7 @@ export function serveHttp(bridge: HostBridge): void {
       if (!reply.ok) throw new HostFailure('network', await reply.text())
       const head = JSON.parse(decodeURIComponent(reply.headers.get('x-reply') ?? '{}'))
       const content = await collect(reply, received => {
+        heard()
         const total = Number(head.headers['content-length']) || null
         if (responseType === 'bytes')
           void bridge.call('velmoStudent.Http', 'progress', { id, received, total }).catch(() => {})

@@ -1,15 +1,19 @@
 import { createRoot } from 'react-dom/client'
 import { App } from './App.tsx'
 import { serveAnswerStore } from './answerStore.ts'
+import { steerBackend } from './backend.ts'
 import { serveBasePlugin } from './basePlugin.ts'
+import { publicData } from './device.ts'
 import { serveDocuments } from './documents.ts'
 import { SpeechSettings } from './evaluate/SpeechSettings.ts'
 import { serveSpeech } from './evaluate/serveSpeech.ts'
 import { HostBridge } from './HostBridge.ts'
 import { serveHttp } from './http.ts'
 import { serveMergeAudio } from './mergeAudio.ts'
+import { serveNativePages } from './nativePages.ts'
 import { serveObjectStorage } from './objectStorage.ts'
 import { Phone } from './Phone.ts'
+import { serveReports } from './reports.ts'
 import { serveStatusBar } from './StatusBar.tsx'
 import { store } from './store.ts'
 import { serveUploadedFiles } from './uploadedFiles.ts'
@@ -18,7 +22,13 @@ declare global {
   interface Window {
     standinOrigins: { host: string; module: string; backend: string }
     /** What tests and the console steer the host with. */
-    standin: { bridge: HostBridge; phone: Phone; store: typeof store; speech: SpeechSettings }
+    standin: {
+      bridge: HostBridge
+      phone: Phone
+      store: typeof store
+      speech: SpeechSettings
+      steerBackend: typeof steerBackend
+    }
   }
 }
 
@@ -35,7 +45,10 @@ serveMergeAudio(bridge)
 serveObjectStorage(bridge)
 serveAnswerStore(bridge)
 serveUploadedFiles(bridge)
-window.standin = { bridge, phone, store, speech }
+serveNativePages(bridge, phone)
+serveReports(bridge, phone)
+publicData()
+window.standin = { bridge, phone, store, speech, steerBackend }
 
 document.body.style.margin = '0'
 const container = document.getElementById('host')

@@ -1,0 +1,20 @@
+import { store } from './store.ts'
+
+const key = 'loadPublicData'
+
+/** What a host tells of itself and its phone. Every phone has a "udid" of its own. */
+export function publicData(): { host: string; requestPublicHeaders: Record<string, string> } {
+  const known = Object(store.get(key))
+  if (known.requestPublicHeaders) return known
+  const data = {
+    host: 'app.velmo.example',
+    requestPublicHeaders: {
+      release: '8.2.0',
+      device: 'Stand-in phone',
+      udid: crypto.randomUUID(),
+      osVersion: '14',
+    },
+  }
+  store.set(key, data)
+  return data
+}

@@ -1,0 +1,65 @@
+import { Account } from './account.ts'
+import { publicData } from './device.ts'
+import type { HostBridge } from './HostBridge.ts'
+import type { PageAction, Phone } from './Phone.ts'
+import { androidFolder } from './phoneFiles.ts'
+import { store } from './store.ts'
+
+const packKey = (groupId: unknown) => `resource pack ${groupId}`
+const ok = { data: true, error: null }
+
+/** The native pages and actions of the host: plain pages that say what the module asked for. */
+export function serveNativePages(bridge: HostBridge, phone: Phone): void {
+  const account = new Account(bridge, phone)
+  const tell = (method: string, args: unknown = null) => void bridge.call('velmoStudent.Method', method, args)
+
+  const show = (name: string, args: unknown, actions?: PageAction[]) => {
+    void phone.showNativePage(name, args, actions)
+    return ok
+  }
+  /** A page that the pupil can also finish, which the module then hears. */
+  const practice = (name: string, args: unknown, event: string, details: unknown = null) =>
+    show(name, args, [{ label: 'Finish', run: () => tell(event, details) }])
+
+  /** Loads the pack of an exam paper and keeps it. */
+  const practiceGroup = (args: unknown) => {
+    const { id } = JSON.parse(Object(args).item)
+    store.set(packKey(id), true)
+    tell('resourceDownloadSuccess', id)
+    return practice('practice.group', args, 'finishItem', { groupId: id })
+  }
+
+  const folders: Record<string, string> = { recordCachePath: `${androidFolder}/records` }
+
+  bridge.serve('velmoStudent.Method', {
+    nativePath: args => {
+      const { page, arguments: details } = Object(args)
+      if (folders[page]) return { data: folders[page], error: null }
+      return show(page, details, account.actionsOf(page))
+    },
+    login: () => account.addAccount(),
+    callPhone: args => show('callPhone', args),
+    openContactAssistant: args => show('openContactAssistant', args),
+    permissions: async args => {
+      let allowed = false
+      const allow = { label: 'Allow', run: () => (allowed = true) }
+      await phone.showNativePage('permissions', JSON.parse(String(args)), [allow])
+      return { data: allowed, error: null }
+    },
+    task: args => practice('task', args, 'finishTask', Object(args).item),
+    'exam.online': args => practice('exam.online', args, 'finishExam'),
+    'practice.group': practiceGroup,
+    'practice.reading.extend': args => show('practice.reading.extend', args),
+    'resource.exist': args => ({ data: store.get(packKey(Object(args).item.groupId)) === true, error: null }),
+    'resource.delete': args => {
+      store.set(packKey(Object(args).item.groupId), null)
+      return ok
+    },
+    audioFilePath: () => ({ data: `${androidFolder}/audio`, error: null }),
+    'audioSession.changePlayMode': () => ok,
+    getNetworkType: () => 'wifi',
+    loadPublicData: publicData,
+    userDataChanged: () => null,
+    deleteAllCache: () => ok,
+  })
+}
