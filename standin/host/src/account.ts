@@ -1,9 +1,8 @@
 import { logIn, type Pupil, pupils } from '../../backend/pupils.ts'
 import type { HostBridge } from './HostBridge.ts'
 import type { PageAction, Phone } from './Phone.ts'
+import { becomePupil, userKey } from './samplePupil.ts'
 import { store } from './store.ts'
-
-const userKey = 'UserData_Student_VelMo'
 
 /** What the pupil can change on the host's account pages. */
 const changes: Record<string, Record<string, Partial<Pupil>>> = {
@@ -32,7 +31,7 @@ export class Account {
 
   /** The buttons of a page that changes the pupil; none for any other page. */
   actionsOf(page: string): PageAction[] {
-    if (page === 'account.exit') return this.logInActions(pupil => void this.become(pupil))
+    if (page === 'account.exit') return this.logInActions(pupil => void becomePupil(this.bridge, pupil))
     return Object.entries(changes[page] ?? {}).map(([label, change]) => ({
       label,
       run: () => {
@@ -45,7 +44,7 @@ export class Account {
   /** The log-in page for a further account. */
   addAccount(): void {
     const add = async (pupil: Pupil) => {
-      await this.become(pupil)
+      await becomePupil(this.bridge, pupil)
       await this.tell('addAccountSuccess', { userData: pupil })
     }
     void this.phone.showNativePage(
@@ -53,11 +52,6 @@ export class Account {
       null,
       this.logInActions(pupil => void add(pupil)),
     )
-  }
-
-  private async become(pupil: Pupil) {
-    store.set(userKey, pupil)
-    await this.tell('userDataChanged', { event: 'loginSuccess' })
   }
 
   private logInActions(use: (pupil: Pupil) => void): PageAction[] {
