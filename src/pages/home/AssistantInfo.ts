@@ -1,0 +1,8 @@
+import { jsonRecord, text } from '@/plugins/evaluate/jsonRecord.ts'
+
+/** The teacher who looks after the pupil's study card. */
+export class AssistantInfo extends jsonRecord({
+  assistantName: text,
+  assistantPhone: text,
+  assistantWeChat: text,
+}) {}

@@ -1,0 +1,103 @@
+import type { ReactNode } from 'react'
+import type { ModuleKey } from '@/common/report/ModuleKey.ts'
+import { VipUtils } from '@/pages/shop/VipUtils.tsx'
+import { AppCommonButton } from '@/plugins/base_ui/widgets/AppCommonButton.tsx'
+import { UserData } from '@/publicModel/UserData.ts'
+import type { BuildContext } from '@/toolkit/BuildContext.ts'
+import { ReportPage } from './ReportPage.ts'
+import { ReportPageState } from './ReportPageState.tsx'
+import styles from './ReportWebViewPage.module.css'
+
+type Action = () => void
+type ActionOfScreen = (context: BuildContext) => void
+
+interface ReportWebViewPageOptions {
+  canRedo?: boolean
+  /** Runs after "再做一次" has closed the page. */
+  onTapAgain?: Action | null
+  onTapCheckAnswer?: ActionOfScreen | null
+  onTapRedo?: ActionOfScreen | null
+  /** Shows the bar "退出" / "再做一次". */
+  showAgain?: boolean
+  /** Shows the bar "查看解析" / "重新作答". */
+  showParseAndAgain?: boolean
+  /** Checks the pupil's study card first. */
+  showVipDialog?: boolean
+}
+
+/** A report under which the pupil can go on: leave, do it again, look at the answers. */
+export class ReportWebViewPage extends ReportPage {
+  constructor(
+    moduleKey: ModuleKey,
+    readonly onShare: Action | null,
+    readonly title: string,
+    url: string,
+    readonly options: ReportWebViewPageOptions = {},
+  ) {
+    super(url, { moduleKey })
+  }
+
+  override createState() {
+    return new ReportWebViewPageState()
+  }
+}
+
+const green = 0xff1dc060
+const grey = 0xffc8cbd0
+
+class ReportWebViewPageState extends ReportPageState<ReportWebViewPage> {
+  override initState(): void {
+    super.initState()
+    if (this.widget.options.showVipDialog) this._checkCard()
+  }
+
+  override widgetOfContent(): ReactNode {
+    const { title, onShare, options } = this.widget
+    const { canRedo = true, showAgain, showParseAndAgain, onTapCheckAnswer, onTapRedo } = options
+    const bars = (
+      <>
+        {showAgain && (
+          <div className={styles.bar}>
+            <AppCommonButton buttonStyle="cancel" text="退出" onTap={() => this.vlPop()} />
+            <AppCommonButton text="再做一次" upColor={canRedo ? green : grey} onTap={this._again} />
+          </div>
+        )}
+        {showParseAndAgain && (
+          <div className={styles.bar}>
+            <AppCommonButton
+              buttonStyle="cancel"
+              text="查看解析"
+              onTap={() => onTapCheckAnswer?.(this.context)}
+            />
+            <AppCommonButton text="重新作答" upColor={green} onTap={() => onTapRedo?.(this.context)} />
+          </div>
+        )}
+      </>
+    )
+    const bottomBar = (showAgain || showParseAndAgain) && <footer className={styles.bars}>{bars}</footer>
+    return this.widgetOfReport(this.widget.url, { titleText: title, onShare, bottomBar })
+  }
+
+  private readonly _again = () => {
+    const { canRedo = true, onTapAgain } = this.widget.options
+    if (!canRedo) {
+      this.toast('当前作业不允许重复作答哦~')
+      return
+    }
+    this.vlPop()
+    onTapAgain?.()
+  }
+
+  private _checkCard() {
+    const { context } = this
+    const toCards = async () => {
+      this.vlPop()
+      const { VipListPage } = await import('@/pages/shop/VipListPage.tsx')
+      void new VipListPage().beingPush(context)
+    }
+    VipUtils.vipExpire(context, UserData.loggedUserData?.lastVoucher ?? null, () => void toCards(), {
+      cancelCallback: () => this.vlPop(),
+      onWillPop: false,
+    })
+  }
+}

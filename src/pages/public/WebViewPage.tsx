@@ -1,0 +1,71 @@
+import type { ReactNode } from 'react'
+import type { ModuleKey } from '@/common/report/ModuleKey.ts'
+import { ReportManager } from '@/common/report/ReportManager.ts'
+import { ShareUtil } from '@/common/utils/ShareUtil.tsx'
+import { PageName } from '@/pages/enum/PageName.ts'
+import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
+import type { VLWebViewState } from '@/plugins/base_ui/widgets/webview/VLWebView.tsx'
+import { GlobalKey } from '@/toolkit/Widget.tsx'
+import { ReportPage } from './ReportPage.ts'
+import { ReportPageState } from './ReportPageState.tsx'
+
+interface WebViewPageOptions {
+  /** Shown instead once the page says that it is empty. */
+  oldUrl?: string | null
+  showShare?: boolean
+  /** For the text that is shared. */
+  title?: string | null
+}
+
+/** A plain report, which may fall back to an older form of itself. */
+export class WebViewPage extends ReportPage {
+  readonly oldUrl: string | null
+  readonly showShare: boolean
+  readonly title: string | null
+
+  constructor(
+    moduleKey: ModuleKey,
+    url: string,
+    { oldUrl = null, showShare = false, title = null }: WebViewPageOptions = {},
+  ) {
+    super(url, { moduleKey })
+    this.oldUrl = oldUrl
+    this.showShare = showShare
+    this.title = title
+  }
+
+  override createState() {
+    return new WebViewPageState()
+  }
+}
+
+class WebViewPageState extends ReportPageState<WebViewPage> {
+  private _isOld = false
+  private _webViewKey = new GlobalKey<VLWebViewState>()
+
+  override initState(): void {
+    super.initState()
+    if (!VLString.isNotEmpty(this.widget.oldUrl)) return
+    for (const channel of this.widget.jsChannels) channel.pageEmptyCallback = () => this._showOld()
+  }
+
+  override didAppear(isPush: boolean): void {
+    ReportManager.getInstance().addPagePath(PageName.previewSyntheticDub)
+    super.didAppear(isPush)
+  }
+
+  override widgetOfContent(): ReactNode {
+    const { url, oldUrl, showShare, title } = this.widget
+    const shown = this._isOld ? oldUrl : url
+    const share = () => ShareUtil.share(this.context, '分享练习报告', `《${title ?? ''}》练习报告`, shown)
+    return this.widgetOfReport(shown, { onShare: showShare ? share : null }, this._webViewKey)
+  }
+
+  private _showOld() {
+    if (this._isOld) return
+    this.setState(() => {
+      this._isOld = true
+      this._webViewKey = new GlobalKey()
+    })
+  }
+}
