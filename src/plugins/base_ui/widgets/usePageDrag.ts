@@ -1,0 +1,95 @@
+import { type RefObject, useEffect } from 'react'
+import { DeviceSystem } from '@/platform/DeviceSystem.ts'
+import type { BuildContext } from '@/toolkit/BuildContext.ts'
+
+export interface DragHandlers {
+  /** The finger is down and may stop what moves. */
+  onDown(): void
+  /** Answers whether the drag may move anything. */
+  onStart(): boolean
+  /** The way from where the finger came down, in widths of the element. */
+  onMove(way: number): void
+  /** The speed in widths a millisecond. */
+  onEnd(speed: number): void
+}
+
+const slop = 8
+const edgeWidth = 20
+/** The speed is taken from the last moments only: a finger that has paused does not throw. */
+const recent = 80
+
+interface Point {
+  x: number
+  time: number
+}
+
+const speedOf = (points: readonly Point[], now: number) => {
+  const [first] = points.filter(({ time }) => now - time < recent)
+  const last = points.at(-1)
+  return first && last && last.time > first.time ? (last.x - first.x) / (last.time - first.time) : 0
+}
+
+/** Sideways drags of one finger. Up and down stays with the browser, which scrolls the content of the page. */
+export function usePageDrag(
+  element: RefObject<HTMLElement | null>,
+  { navigator, route }: BuildContext,
+  handlers: DragHandlers,
+): void {
+  useEffect(() => {
+    const area = element.current
+    if (!area) return
+    const listening = new AbortController()
+    const { signal } = listening
+    let finger: number | null = null
+    let down = { x: 0, y: 0 }
+    let dragging = false
+    let points: Point[] = []
+
+    const isBackSwipe = (x: number) =>
+      DeviceSystem.isIOS && x < edgeWidth && navigator.canPop && route?.hasGuard === false
+
+    area.addEventListener(
+      'pointerdown',
+      ({ isPrimary, button, pointerId, clientX, clientY }) => {
+        if (!isPrimary || button !== 0 || isBackSwipe(clientX)) return
+        finger = pointerId
+        down = { x: clientX, y: clientY }
+        dragging = false
+        points = []
+        handlers.onDown()
+      },
+      { signal },
+    )
+    area.addEventListener(
+      'pointermove',
+      event => {
+        if (event.pointerId !== finger) return
+        const x = event.clientX - down.x
+        const y = event.clientY - down.y
+        if (!dragging) {
+          if (Math.max(Math.abs(x), Math.abs(y)) < slop) return
+          dragging = Math.abs(x) > Math.abs(y) && handlers.onStart()
+          if (!dragging) {
+            finger = null
+            handlers.onEnd(0)
+            return
+          }
+          area.setPointerCapture(event.pointerId)
+        }
+        // A pager around this one leaves the finger to it.
+        event.stopPropagation()
+        points.push({ x: event.clientX, time: event.timeStamp })
+        handlers.onMove(x / area.clientWidth)
+      },
+      { signal },
+    )
+    const up = (event: PointerEvent) => {
+      if (event.pointerId !== finger) return
+      finger = null
+      handlers.onEnd(dragging ? speedOf(points, event.timeStamp) / area.clientWidth : 0)
+    }
+    area.addEventListener('pointerup', up, { signal })
+    area.addEventListener('pointercancel', up, { signal })
+    return () => listening.abort()
+  }, [element, navigator, route, handlers])
+}
