@@ -2,7 +2,6 @@ import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
 import { downloadBytes } from '@/platform/downloadBytes.ts'
 import { FileStore } from '@/platform/FileStore.ts'
 import { HttpFailure } from '@/platform/HttpTransport.ts'
-import { serveFiles } from '@/platform/serveFiles.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { BuildConfig } from '@/plugins/base_kit/base/utils/BuildConfig.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
@@ -24,17 +23,7 @@ async function cacheRoot(): Promise<string> {
 
 /** Downloads media files once, each into the folder of its purpose. */
 export class DioDownloadManager {
-  private static instance: DioDownloadManager | null = null
-
-  static get share(): DioDownloadManager {
-    DioDownloadManager.instance ??= new DioDownloadManager()
-    return DioDownloadManager.instance
-  }
-
-  private constructor() {
-    // The paths go to the host too, which saves and mixes files.
-    serveFiles()
-  }
+  static readonly share = new DioDownloadManager()
 
   async getDestPath(relativePath: string): Promise<string> {
     return (await cacheRoot()) + relativePath
