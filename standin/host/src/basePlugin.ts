@@ -11,6 +11,7 @@ const levels: Record<string, 'debug' | 'info' | 'warn' | 'error'> = {
 
 /** Toasts, logs, the key-value store and the orientation. */
 export function serveBasePlugin(bridge: HostBridge, phone: Phone): void {
+  const turn = (args: unknown) => phone.allowOrientations(Array.isArray(args) ? args.map(String) : [])
   bridge.serve('flutter_vlBaseMC_plugin', {
     toast: args => phone.toast(String(Object(args).content)),
     SendLog: args => {
@@ -24,6 +25,7 @@ export function serveBasePlugin(bridge: HostBridge, phone: Phone): void {
       return true
     },
     allKey: () => store.keys(),
-    setPreferredOrientations: args => phone.allowOrientations(Array.isArray(args) ? args.map(String) : []),
+    setPreferredOrientations: turn,
   })
+  bridge.serve('velmoStudent.System', { setPreferredOrientations: turn })
 }
