@@ -37,6 +37,7 @@ export class Backend {
   readonly calls: Call[] = []
   private readonly objects = new ObjectStorage()
   private readonly routes = new Map<string, Answer>()
+  private readonly pages = new Map<string, RequestListener>()
   private readonly troubles = new Troubles()
   private readonly endedSessions = new Set<string>()
 
@@ -46,12 +47,18 @@ export class Backend {
     this.routes.set(path, answer)
   }
 
+  /** For what is no JSON: files, and pages for the phone's web view. */
+  page(path: string, listener: RequestListener): void {
+    this.pages.set(path, listener)
+  }
+
   trouble(trouble: Trouble): void {
     this.troubles.plan(trouble)
   }
 
   readonly listener: RequestListener = (request, response) => {
     void this.answer(request, response).catch(error => {
+      if (response.destroyed) return
       console.error(error)
       response.writeHead(500).end()
     })
@@ -67,7 +74,7 @@ export class Backend {
         .end(JSON.stringify(reply ?? null))
     }
     const trouble = this.troubles.next(path, request.headers.udid)
-    if (trouble?.delay) await new Promise(resolve => setTimeout(resolve, trouble.delay))
+    if (trouble?.delay) await new Promise(resolve => setTimeout(resolve, trouble.delay).unref())
     if (trouble?.drop) return response.destroy()
     const content = await buffer(request)
     if (trouble?.status || trouble?.raw !== undefined) {
@@ -76,6 +83,8 @@ export class Backend {
         .end(trouble.raw ?? '')
     }
     if (object) return this.objects.answer(object, request, response, { content, cut: trouble?.cut })
+    const page = this.pages.get(path)
+    if (page) return page(request, response)
     const answer = this.routes.get(path)
     if (!answer) return response.writeHead(404).end()
     const data = await this.checked(path, request.headers, content.toString('utf8'), answer)

@@ -66,9 +66,13 @@ test('every failure reaches the screen in one form, and reports begin with the t
 test('a server that keeps silent is given up after ten seconds', async () => {
   const phone = await open()
   await phone.trouble({ path, delay: 15_000 })
+  await phone.page.clock.install()
   await phone.tap('Load')
   await phone.screen.getByRole('progressbar').waitFor()
   await phone.shot('global-loading')
+  await phone.page.clock.fastForward(9_000)
+  expect(await phone.screen.getByRole('progressbar').count()).toBe(1)
+  await phone.page.clock.fastForward(1_000)
   await phone.top.getByText('load: TransportError [receiveTimeout]').waitFor()
   expect(await phone.screen.getByRole('progressbar').count()).toBe(0)
   await phone.close()

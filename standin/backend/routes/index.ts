@@ -1,9 +1,11 @@
 import type { Backend } from '../Backend.ts'
 import { addAccount } from './account.ts'
+import { addMedia } from './media.ts'
+import { addReports } from './reports.ts'
 import { addStatistics } from './statistics.ts'
 
 /** Every feature's routes. */
-const features: ((backend: Backend) => void)[] = [addAccount, addStatistics]
+const features: ((backend: Backend) => void)[] = [addAccount, addStatistics, addMedia, addReports]
 
 export function addRoutes(backend: Backend): void {
   for (const add of features) add(backend)

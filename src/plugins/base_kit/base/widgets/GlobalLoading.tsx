@@ -1,5 +1,6 @@
 import { useSyncExternalStore } from 'react'
 import { BehaviorSubject } from 'rxjs'
+import styles from './GlobalLoading.module.css'
 import { LoadingView } from './LoadingView.tsx'
 
 const showing = new BehaviorSubject(0)
@@ -33,5 +34,10 @@ export const GlobalLoading = {
 /** Stands once, above the navigator. */
 export function GlobalLoadingView() {
   const id = useSyncExternalStore(subscribe, () => showing.value)
-  return id > 0 ? <LoadingView /> : null
+  if (id === 0) return null
+  return (
+    <div className={styles.late}>
+      <LoadingView />
+    </div>
+  )
 }
