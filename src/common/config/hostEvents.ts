@@ -5,10 +5,12 @@ import { ResourceDownloadSuccess } from '@/common/events/ResourceDownloadSuccess
 import { WordDownloadSuccess } from '@/common/events/WordDownloadSuccess.ts'
 import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
 import type { CallHandler } from '@/platform/HostTransport.ts'
-import { asMap } from '@/platform/json.ts'
+import { asMap, readMap } from '@/platform/json.ts'
+import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import { FlutterEvaluatePluginV2 } from '@/plugins/evaluate/FlutterEvaluatePluginV2.ts'
 import { UserData } from '@/publicModel/UserData.ts'
+import { WordErrorModel } from '@/publicModel/WordErrorModel.ts'
 import { AddAccountSuccess } from './AddAccountSuccess.ts'
 import { FinishCourseTask } from './FinishCourseTask.ts'
 import { FinishHomeworkTask } from './FinishHomeworkTask.ts'
@@ -38,6 +40,29 @@ async function addAccount(args: unknown) {
   new AddAccountSuccess().fireEvent()
 }
 
+/** The source number of what was read in a course. */
+const courseSource = 200
+
+async function saveWordError(args: unknown) {
+  const { itemId, data } = WordErrorModel.fromJson(readMap(args))
+  const user = UserData.loggedUserData
+  if (!user || !data) return
+  const { appCourseId, source, partUpdate, qualifiedPoints, falliblePoints } = data
+  await WordErrorModel.saveCache(
+    user.id,
+    itemId,
+    VLString.isNotEmpty(appCourseId) ? courseSource : source,
+    partUpdate,
+    qualifiedPoints?.words,
+    falliblePoints?.words,
+    {
+      soundmarks: falliblePoints?.soundmarks,
+      qualifiedSoundmarks: qualifiedPoints?.soundmarks,
+      appCourseId,
+    },
+  )
+}
+
 const events: Record<string, (args: unknown) => unknown> = {
   onBackPressed: () => fire(new OnBackPressed()),
   userDataChanged,
@@ -53,6 +78,7 @@ const events: Record<string, (args: unknown) => unknown> = {
   addAccountSuccess: args => {
     setTimeout(() => void addAccount(args), afterNativePage)
   },
+  saveWordError,
   resourceDownloadSuccess: args => fire(new ResourceDownloadSuccess(String(args))),
 }
 

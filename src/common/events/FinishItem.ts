@@ -1,11 +1,4 @@
-function decode(payload: unknown): unknown {
-  if (typeof payload !== 'string') return payload
-  try {
-    return JSON.parse(payload)
-  } catch {
-    return null
-  }
-}
+import { readMap } from '@/platform/json.ts'
 
 /** An item of a question group was handed in; without a group nobody knows which. */
 export class FinishItem {
@@ -13,7 +6,7 @@ export class FinishItem {
 
   /** The host sends a map or its JSON text. */
   static fromJson(payload: unknown): FinishItem {
-    const { groupId } = Object(decode(payload))
+    const groupId = readMap(payload)?.groupId
     return new FinishItem(typeof groupId === 'string' ? groupId : null)
   }
 }
