@@ -1,6 +1,6 @@
 import { ModuleKeyManager } from '@/common/report/ModuleKeyManager.ts'
 import type { CallHandler } from '@/platform/HostTransport.ts'
-import { asMap, type JsonMap } from '@/platform/json.ts'
+import { asMap, type JsonMap, toJsonText } from '@/platform/json.ts'
 import { MethodChannel } from '@/platform/MethodChannel.ts'
 import { BuildConfig } from '@/plugins/base_kit/base/utils/BuildConfig.ts'
 import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
@@ -14,8 +14,6 @@ type Result = Promise<VLMethodChannelResult>
 interface HostItem {
   toJson(): unknown
 }
-
-const textOf = (item: HostItem) => JSON.stringify(item.toJson())
 
 export interface PermissionRequest {
   permissionName: string
@@ -111,15 +109,15 @@ export class VLMethodChannel {
 
   /** For homework that the module has no screen for. */
   taskPracticeGroup(item: HostItem, { review = false } = {}): Result {
-    return this.call('task', { item: textOf(item), review })
+    return this.call('task', { item: toJsonText(item), review })
   }
 
   examPracticeGroup(item: HostItem, { review = false } = {}): Result {
-    return this.call('exam.online', { item: textOf(item), review })
+    return this.call('exam.online', { item: toJsonText(item), review })
   }
 
   practiceGroup(item: HostItem, moduleId: string | null): Result {
-    return this.call('practice.group', { item: textOf(item), ...(moduleId ? { moduleId } : {}) })
+    return this.call('practice.group', { item: toJsonText(item), ...(moduleId ? { moduleId } : {}) })
   }
 
   async practiceReadingExtend(
@@ -127,10 +125,10 @@ export class VLMethodChannel {
     { item = null, expandList = [] }: { item?: HostItem | null; expandList?: readonly HostItem[] } = {},
   ): Promise<void> {
     const reading = item && {
-      item: textOf(item),
-      expandList: JSON.stringify(expandList.map(each => each.toJson())),
+      item: toJsonText(item),
+      expandList: toJsonText(expandList),
     }
-    await this.call('practice.reading.extend', { module: textOf(module), ...reading })
+    await this.call('practice.reading.extend', { module: toJsonText(module), ...reading })
   }
 
   async resourceExist(flag: string, item: JsonMap): Promise<boolean> {

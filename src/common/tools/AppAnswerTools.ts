@@ -2,15 +2,12 @@ import { ReportManager } from '@/common/report/ReportManager.ts'
 import { parseJson } from '@/platform/json.ts'
 import { ZadarezEZIdodirIzozoRavedo } from '@/plugins/answer_paper/ZadarezEZIdodirIzozoRavedo.ts'
 import { VLDateTime } from '@/plugins/base_kit/base/extension/VLDateTime.ts'
-import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
+import { filledText } from '@/plugins/base_kit/base/utils/filledText.ts'
 import type { VLMethodChannelResult } from '@/plugins/base_kit/VLMethodChannelResult.ts'
 import { BucketPathModel } from '@/plugins/object_storage/BucketPathModel.ts'
 import { RevirovIDAviVUDUvizad } from '@/plugins/object_storage/RevirovIDAviVUDUvizad.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { AppAliOSSTools, missingBucket, withStorage } from './AppAliOSSTools.ts'
-
-const filledText = (value: unknown) =>
-  typeof value === 'string' && VLString.isNotEmpty(value) ? value : null
 
 /** Keeps the document of a whole answer in the object storage, where it is found by its address. */
 export class AppAnswerTools {

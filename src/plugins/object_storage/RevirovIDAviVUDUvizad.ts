@@ -2,6 +2,7 @@ import { asMap, type JsonMap } from '@/platform/json.ts'
 import { maskSecrets } from '../base_kit/base/context/maskSecrets.ts'
 import type { VLMetaDataDouble } from '../base_kit/base/extension/VLMetaData.ts'
 import { VLString } from '../base_kit/base/extension/VLString.ts'
+import { filledText } from '../base_kit/base/utils/filledText.ts'
 import {
   FlutterVLBaseMCPlugin,
   type MethodCall,
@@ -15,9 +16,6 @@ import type { BucketPathModel } from './BucketPathModel.ts'
 import { splitObjectUrl } from './splitObjectUrl.ts'
 
 const tag = 'RevirovIDAviVUDUvizad'
-
-const filledText = (value: unknown) =>
-  typeof value === 'string' && VLString.isNotEmpty(value) ? value : null
 
 const filledEntries = (entries: Record<string, string | null>): JsonMap =>
   Object.fromEntries(Object.entries(entries).filter(([, value]) => VLString.isNotEmpty(value)))

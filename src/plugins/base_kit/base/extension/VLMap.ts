@@ -1,6 +1,5 @@
+import { asMap, type JsonMap } from '@/platform/json.ts'
 import { VLString } from './VLString.ts'
-
-export type JsonMap = Record<string, unknown>
 
 interface ValueTypes {
   int: number
@@ -11,9 +10,6 @@ interface ValueTypes {
   list: unknown[]
 }
 
-const isMap = (value: unknown): value is JsonMap =>
-  typeof value === 'object' && value !== null && !Array.isArray(value)
-
 const readers: { [Type in keyof ValueTypes]: (value: unknown) => ValueTypes[Type] | null } = {
   int: value => {
     const number = typeof value === 'string' && /^\s*[+-]?\d+\s*$/.test(value) ? Number(value) : value
@@ -22,7 +18,7 @@ const readers: { [Type in keyof ValueTypes]: (value: unknown) => ValueTypes[Type
   double: value => VLString.ToDouble(value),
   text: value => (typeof value === 'string' ? value : null),
   bool: value => (typeof value === 'boolean' ? value : null),
-  map: value => (isMap(value) ? value : null),
+  map: asMap,
   list: value => (Array.isArray(value) ? value : null),
 }
 

@@ -1,4 +1,5 @@
-import { type JsonMap, VLMap } from '@/plugins/base_kit/base/extension/VLMap.ts'
+import type { JsonMap } from '@/platform/json.ts'
+import { VLMap } from '@/plugins/base_kit/base/extension/VLMap.ts'
 
 /** A picture that stands inside a marked-up text. */
 export class ImageSpanInfo {
