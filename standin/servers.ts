@@ -1,28 +1,16 @@
-import { createReadStream, existsSync, readFileSync, statSync } from 'node:fs'
+import { existsSync, readFileSync } from 'node:fs'
 import { createServer, type RequestListener, type Server, type ServerResponse } from 'node:http'
 import type { AddressInfo } from 'node:net'
-import { extname, join, normalize } from 'node:path'
+import { join, normalize } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import { createServer as createVite, type ViteDevServer } from 'vite'
 import { Backend } from './backend/Backend.ts'
 import { addRoutes } from './backend/routes/index.ts'
 import { phoneFiles } from './host/files.ts'
 import { relay } from './host/relay.ts'
+import { sendFile } from './sendFile.ts'
 
 export const root = fileURLToPath(new URL('..', import.meta.url))
-
-export const contentTypes: Record<string, string> = {
-  '.html': 'text/html; charset=utf-8',
-  '.js': 'text/javascript',
-  '.css': 'text/css',
-  '.svg': 'image/svg+xml',
-  '.png': 'image/png',
-  '.jpg': 'image/jpeg',
-  '.gif': 'image/gif',
-  '.webp': 'image/webp',
-  '.mp3': 'audio/mpeg',
-  '.json': 'application/json',
-}
 
 export interface Standins {
   /** The page to open: the phone with the module in it. */
@@ -58,7 +46,7 @@ async function pageServer(server: Server, folder: string, built: string | null, 
     const file = join(built ?? folder, path)
     if (!existsSync(file)) return response.writeHead(404).end()
     const html = readFileSync(file, 'utf8')
-    response.writeHead(200, { 'content-type': contentTypes['.html'] })
+    response.writeHead(200, { 'content-type': 'text/html; charset=utf-8' })
     response.end(inject(vite ? await vite.transformIndexHtml(`/${path}`, html) : html))
   }
   const listener: RequestListener = (request, response) => {
@@ -66,18 +54,9 @@ async function pageServer(server: Server, folder: string, built: string | null, 
       decodeURIComponent(new URL(request.url ?? '/', 'http://localhost').pathname).slice(1) || 'index.html'
     if (path.endsWith('.html')) return void page(path, response)
     if (vite) return vite.middlewares(request, response, () => response.writeHead(404).end())
-    sendFile(join(built ?? folder, normalize(`/${path}`)), response)
+    sendFile(request, response, join(built ?? folder, normalize(`/${path}`)))
   }
   return { listener, close: () => vite?.close() }
-}
-
-export function sendFile(file: string, response: ServerResponse): void {
-  if (!existsSync(file) || !statSync(file).isFile()) {
-    response.writeHead(404).end()
-    return
-  }
-  response.writeHead(200, { 'content-type': contentTypes[extname(file)] ?? 'application/octet-stream' })
-  createReadStream(file).pipe(response)
 }
 
 async function listen(server: Server, port: number): Promise<string> {

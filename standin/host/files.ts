@@ -1,9 +1,9 @@
-import { createReadStream, existsSync, mkdirSync, statSync, writeFileSync } from 'node:fs'
+import { mkdirSync, writeFileSync } from 'node:fs'
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { tmpdir } from 'node:os'
 import { dirname, join, normalize } from 'node:path'
 import { buffer } from 'node:stream/consumers'
-import { sendPart } from '../sendPart.ts'
+import { sendFile } from '../sendFile.ts'
 
 /** What the phone keeps, such as recordings. It outlives the stand-in, as it outlives the app. */
 const folder = join(tmpdir(), 'velmo-phone')
@@ -16,10 +16,7 @@ export async function phoneFiles(request: IncomingMessage, response: ServerRespo
     mkdirSync(dirname(file), { recursive: true })
     writeFileSync(file, await buffer(request))
     response.writeHead(204).end()
-  } else if (existsSync(file) && statSync(file).isFile()) {
-    const read = (start: number, end: number) => createReadStream(file, { start, end })
-    sendPart(request, response, { type: 'audio/wav', size: statSync(file).size, read })
   } else {
-    response.writeHead(404).end()
+    sendFile(request, response, file)
   }
 }

@@ -1,8 +1,6 @@
 import { type IncomingMessage, type ServerResponse, request as send } from 'node:http'
 import { text } from 'node:stream/consumers'
-
-/** The product's host names lead to the stand-in back end, as an entry in the phone's name table would. */
-const productName = /^https:\/\/[\w-]+\.velmo\.example/
+import { backendAddress } from './backendAddress.ts'
 
 /**
  * Sends a request of the module as a native HTTP client would: with "Referer" and "Host" as given, which the
@@ -15,7 +13,7 @@ export async function relay(
 ): Promise<void> {
   try {
     const { url, method, headers, body } = JSON.parse(await text(request))
-    const target = new URL(String(url).replace(productName, backend))
+    const target = new URL(backendAddress(String(url), backend))
     // Buckets of the object storage are names under "localhost", which not every system looks up.
     const to = target.hostname.endsWith('.localhost') ? { hostname: '127.0.0.1' } : {}
     const outgoing = send(target, { method, headers: { host: target.host, ...headers }, ...to }, reply => {
