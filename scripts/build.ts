@@ -1,16 +1,6 @@
 import { join } from 'node:path'
-import { fileURLToPath } from 'node:url'
 import { build } from 'vite'
-
-const root = fileURLToPath(new URL('..', import.meta.url))
-const shared = { configFile: join(root, 'vite.config.ts'), logLevel: 'warn' } as const
-
-/** The bundle that hosts embed. */
-const buildModule = (outDir: string, pages = ['index.html']) =>
-  build({
-    ...shared,
-    build: { outDir, emptyOutDir: true, rolldownOptions: { input: pages.map(page => join(root, page)) } },
-  })
+import { buildModule, root, shared } from './buildModule.ts'
 
 /** The page of the stand-in host. */
 const buildHost = (outDir: string) =>

@@ -1,0 +1,22 @@
+import { chromium } from 'playwright-core'
+import { findChromium } from '../../scripts/chromium.ts'
+import { firstScreen } from './firstScreen.ts'
+import type { Figure, Measure } from './Measure.ts'
+import { replyDecoding } from './replyDecoding.ts'
+
+const measures: Measure[] = [firstScreen, replyDecoding]
+
+function line({ name, value, unit, aim }: Figure): string {
+  const figure = `${name}: ${value.toFixed(value < 10 ? 2 : 0)} ${unit}`
+  if (aim === undefined) return figure
+  return `${figure} (aim: at most ${aim}, ${value <= aim ? 'met' : 'missed'})`
+}
+
+const browser = await chromium.launch({ executablePath: findChromium(), args: ['--disable-gpu'] })
+try {
+  for (const measure of measures) {
+    for (const figure of await measure(browser)) console.log(line(figure))
+  }
+} finally {
+  await browser.close()
+}
