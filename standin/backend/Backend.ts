@@ -73,7 +73,9 @@ export class Backend {
         .writeHead(200, { 'content-type': 'application/json' })
         .end(JSON.stringify(reply ?? null))
     }
-    const trouble = this.troubles.next(path, request.headers.udid)
+    // A browser asks first whether it may send something; that is no request of the phone.
+    const isQuestion = request.method === 'OPTIONS'
+    const trouble = isQuestion ? undefined : this.troubles.next(path, request.headers.udid)
     if (trouble?.delay) await new Promise(resolve => setTimeout(resolve, trouble.delay).unref())
     if (trouble?.drop) return response.destroy()
     const content = await buffer(request)

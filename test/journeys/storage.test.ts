@@ -26,12 +26,14 @@ test('an answer document is uploaded and read back, from the phone once it is kn
 test('an upload that breaks off says so and succeeds when repeated; so does a download', async () => {
   const phone = await Phone.open({ sample: 'storage', system: 'ios' })
   const path = '/velmo-recordings/broken.wav'
-  await phone.trouble({ path, device: undefined, drop: true })
+  // A browser sends a request by itself a second time when a connection that it kept open breaks.
+  await phone.trouble({ path, drop: true, times: 9 })
   expect(await run(phone, 'upload recording', 'broken')).toContain('上传或下载中断')
+  await phone.trouble({ path, times: 0 })
   const url = await run(phone, 'upload recording', 'broken')
   expect(url).toContain('broken.wav')
 
-  await phone.trouble({ path, device: undefined, cut: true })
+  await phone.trouble({ path, cut: true })
   expect(await run(phone, 'download', url)).toBe('null')
   const file = await run(phone, 'download', url)
   expect(file).toMatch(/^library\/audio\/[\da-f]{32}\.wav$/)

@@ -18,3 +18,6 @@ export function publicData(): { host: string; requestPublicHeaders: Record<strin
   store.set(key, data)
   return data
 }
+
+/** Tells the back end which phone asks, so that a bad network can be that of one phone. */
+export const phoneHeader = () => ({ udid: publicData().requestPublicHeaders.udid ?? '' })

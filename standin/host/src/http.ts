@@ -1,4 +1,5 @@
 import { toBase64 } from '@/platform/base64.ts'
+import { phoneHeader } from './device.ts'
 import { type HostBridge, HostFailure } from './HostBridge.ts'
 
 /** The host's HTTP client, without the limits that a browser puts on a page. */
@@ -16,7 +17,7 @@ export function serveHttp(bridge: HostBridge): void {
     heard()
     running.set(id, stop)
     try {
-      const relayed = JSON.stringify({ url, method, headers, body })
+      const relayed = JSON.stringify({ url, method, body, headers: { ...phoneHeader(), ...headers } })
       const reply = await fetch('/relay', { method: 'POST', body: relayed, signal: stop.signal })
       if (!reply.ok) throw new HostFailure('network', await reply.text())
       const head = JSON.parse(decodeURIComponent(reply.headers.get('x-reply') ?? '{}'))

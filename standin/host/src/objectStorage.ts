@@ -1,3 +1,4 @@
+import { phoneHeader } from './device.ts'
 import { type HostBridge, HostFailure } from './HostBridge.ts'
 import { readFile } from './phoneFiles.ts'
 
@@ -38,8 +39,10 @@ function addressOf(bucket: Bucket, name: string): string {
   return `${backend.protocol}//${bucket.bucketName}.${endPoint}/${key}`
 }
 
-async function exchange(url: string, request?: RequestInit): Promise<Response> {
-  const reply = await fetch(url, request).catch(error => {
+async function exchange(url: string, request: { method?: string; body?: BodyInit; type?: string } = {}) {
+  const { type, ...rest } = request
+  const headers = { ...phoneHeader(), ...(type ? { 'content-type': type } : {}) }
+  const reply = await fetch(url, { ...rest, headers }).catch(error => {
     throw new HostFailure('60001', `上传或下载中断: ${error}`)
   })
   if (!reply.ok) throw new HostFailure('60002', `文件服务异常: ${reply.status}`)
@@ -48,7 +51,7 @@ async function exchange(url: string, request?: RequestInit): Promise<Response> {
 
 async function put(bucket: Bucket, name: string, body: BodyInit, type: string) {
   const url = addressOf(bucket, name)
-  await exchange(url, { method: 'PUT', body, headers: { 'content-type': type } })
+  await exchange(url, { method: 'PUT', body, type })
   return { data: url, error: null }
 }
 
