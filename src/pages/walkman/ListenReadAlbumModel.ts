@@ -1,0 +1,14 @@
+import { decimal, jsonRecord, text } from '@/plugins/evaluate/jsonRecord.ts'
+
+/** An album as the list of a module shows it. */
+export class ListenReadAlbumModel extends jsonRecord({
+  id: text,
+  name: text,
+  introduction: text,
+  coverPicture: text,
+  onlineTime: text,
+  subscribeNum: decimal,
+  playNum: decimal,
+  materialNum: decimal,
+  seq: decimal,
+}) {}

@@ -1,0 +1,10 @@
+import { decimal, jsonRecord, text } from '@/plugins/evaluate/jsonRecord.ts'
+
+/** One practice that belongs to a listening material; `WalkmanPracticeEnum` lists the categories. */
+export class MaterialInfo extends jsonRecord({
+  materialId: text,
+  materialCategory: decimal,
+  materialName: text,
+  score: decimal,
+  totalScore: decimal,
+}) {}

@@ -1,0 +1,10 @@
+import { decimal, jsonRecord, text } from '@/plugins/evaluate/jsonRecord.ts'
+
+/** The pupil's result in one practice; `WalkmanPracticeEnum` lists the categories. */
+export class PracticeAnswerScoreModel extends jsonRecord({
+  materialId: text,
+  materialCategory: decimal,
+  score: decimal,
+  totalScore: decimal,
+  questionsId: text,
+}) {}

@@ -1,0 +1,12 @@
+import { decimal, jsonRecord, text } from '@/plugins/evaluate/jsonRecord.ts'
+
+/** One video material of an album. */
+export class VideoMaterialList extends jsonRecord({
+  materialId: text,
+  coverUrl: text,
+  materialName: text,
+  videoDuration: decimal,
+  sentenceCount: decimal,
+  seq: decimal,
+  teacherAssignCount: decimal,
+}) {}
