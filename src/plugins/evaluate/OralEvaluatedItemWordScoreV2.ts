@@ -1,22 +1,13 @@
 import { wordColor } from '@/plugins/base_kit/base/extension/wordColor.ts'
+import { WordItemScore } from '@/plugins/base_ui/widgets/textspan/WordItemScore.ts'
 
 /** A word as the engine wrote it, which may carry punctuation or markup, and its score. */
-export class OralEvaluatedItemWordScoreV2 {
-  constructor(
-    readonly word: string,
-    readonly score: number,
-  ) {}
-
-  get color(): number {
+export class OralEvaluatedItemWordScoreV2 extends WordItemScore {
+  override get color(): number {
     return wordColor(this.score)
   }
 
-  copyWith(): OralEvaluatedItemWordScoreV2 {
+  override copyWith(): OralEvaluatedItemWordScoreV2 {
     return new OralEvaluatedItemWordScoreV2(this.word, this.score)
-  }
-
-  toString(): string {
-    const score = Number.isInteger(this.score) ? this.score.toFixed(1) : this.score
-    return `OralEvaluatedItemWordScore(word: ${this.word}, score: ${score})`
   }
 }

@@ -18,6 +18,7 @@ export class WordItemScore {
   }
 
   toString(): string {
-    return `OralEvaluatedItemWordScore(word: ${this.word}, score: ${this.score})`
+    const score = Number.isInteger(this.score) ? this.score.toFixed(1) : this.score
+    return `OralEvaluatedItemWordScore(word: ${this.word}, score: ${score})`
   }
 }

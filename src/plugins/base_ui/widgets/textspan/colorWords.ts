@@ -9,7 +9,7 @@ interface ScoredWord {
   readonly color: number
 }
 
-interface ColorWordsOptions {
+export interface ColorWordsOptions {
   /** The text to look for; the word without its markup when not given. */
   wordOf?: (word: string) => string
   /** Leaves the words alone that took the place of a bracketed alternative. */

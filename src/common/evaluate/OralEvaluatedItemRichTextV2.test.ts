@@ -1,0 +1,59 @@
+import { expect, it } from 'vitest'
+import { OralEvaluatedItemWordScoreV2 } from '@/plugins/evaluate/OralEvaluatedItemWordScoreV2.ts'
+import { argbToCss } from '@/toolkit/color.ts'
+import { OralEvaluatedItemRichTextV2 } from './OralEvaluatedItemRichTextV2.ts'
+
+const marks: Record<string, string> = {
+  [argbToCss(0xffff3c30)]: 'weak',
+  [argbToCss(0xffffa516)]: 'fair',
+  [argbToCss(0xff1dc060)]: 'good',
+}
+
+/** "like:fair" for a coloured run, the plain text for any other. */
+const colored = (text: string, scores: Record<string, number>) => {
+  const words = Object.entries(scores).map(each => new OralEvaluatedItemWordScoreV2(...each))
+  const runs = new OralEvaluatedItemRichTextV2(text, words, { fontSize: 16 }).getRichStyleList()
+  return runs
+    .flatMap(run => run.children ?? run)
+    .map(({ text: part, style }) => [part, marks[String(style?.color)]].filter(Boolean).join(':'))
+}
+
+it.each<[string, string, Record<string, number>, string[]]>([
+  [
+    'finds a word without the punctuation of the engine',
+    'I like it.',
+    { I: 92, like: 71, 'it.': 48 },
+    ['I :good', 'like :fair', 'it:weak', '.'],
+  ],
+  ['reads a curly apostrophe as a plain one', 'I’m late', { "I'm": 90 }, ["I'm :good", 'late']],
+  [
+    'colours the spoken part of an alternative',
+    'At [8/eight] now',
+    { At: 90, eight: 50 },
+    ['At :good', 'eight :weak', 'now'],
+  ],
+  ['passes over what only stands for a bracket', '[Tom/] and Tom', { Tom: 90 }, ['Tom', ' and ', 'Tom:good']],
+  ['finds a word right behind such a one', '[a/] x] [Tom/]Tom', { Tom: 90 }, ['a', ' x] Tom', 'Tom:good']],
+  [
+    'colours within a centred line',
+    '<c>Good morning</c>',
+    { Good: 90, 'morning.': 50 },
+    ['Good :good', 'morning:weak'],
+  ],
+  ['leaves a text without scores as it is', 'I like it.', {}, ['I like it.']],
+])('%s', (_, text, scores, expected) => {
+  expect(colored(text, scores)).toEqual(expected)
+})
+
+it.each([
+  [59.9, 0xffff3c30],
+  [60, 0xffffa516],
+  [84.9, 0xffffa516],
+  [85, 0xff1dc060],
+  [Number.NaN, 0xff1dc060],
+  [-100, 0xff1976ff],
+  [-4, 0xff93a2aa],
+  [-10, 0xffff3c30],
+])('gives the score %d its colour', (score, color) => {
+  expect(new OralEvaluatedItemWordScoreV2('go', score).color).toBe(color)
+})

@@ -1,0 +1,26 @@
+import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
+import type { TextStyle } from '@/plugins/base_ui/widgets/textspan/RichStyle.ts'
+import { TextSpanUtils } from '@/plugins/base_ui/widgets/textspan/TextSpanUtils.tsx'
+import { VLRichText } from '@/plugins/base_ui/widgets/textspan/VLRichText.tsx'
+import type { OralEvaluatedItemWordScoreV2 } from '@/plugins/evaluate/OralEvaluatedItemWordScoreV2.ts'
+
+interface RichTextOptions {
+  /** Takes the tapped word. */
+  onTapBlock?: ((word: string) => void) | undefined
+}
+
+const wordOf = (word: string) => TextSpanUtils.convertRemoveLabel(word, { removePunctuation: true })
+
+/** A text that was read aloud, each word in the colour of its score. Make a new one for each drawing. */
+export class OralEvaluatedItemRichTextV2 extends VLRichText {
+  constructor(
+    text: string,
+    wordScores: readonly OralEvaluatedItemWordScoreV2[],
+    style: TextStyle,
+    { onTapBlock }: RichTextOptions = {},
+  ) {
+    // The engine hears the spoken part of "[shown/spoken]".
+    const spoken = VLString.convertRemoveNum(text, { isSave: true })
+    super(spoken, wordScores, style, { onTapBlock, wordOf, skipsAlternatives: true })
+  }
+}
