@@ -85,6 +85,9 @@ export function useSwipeBack(
     }
     layer.addEventListener('touchend', end, { signal })
     layer.addEventListener('touchcancel', end, { signal })
-    return () => listening.abort()
+    return () => {
+      listening.abort()
+      if (startX !== null) reset()
+    }
   }, [element, navigator, route, active])
 }

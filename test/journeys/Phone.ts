@@ -80,7 +80,9 @@ export class Phone {
     )
     const phone = new Phone(page)
     const gallery = encodeURIComponent(`test/gallery/index.html?sample=${sample}`)
-    await page.goto(sample ? `${host}/?page=${gallery}` : host)
+    // In place of the blank page, to which a swipe could otherwise lead the browser back.
+    await page.evaluate(address => location.replace(address), sample ? `${host}/?page=${gallery}` : host)
+    await page.waitForURL(`${host}/**`)
     return phone
   }
 
@@ -99,8 +101,11 @@ export class Phone {
     await this.top.getByRole('button', { name, exact: true }).tap()
   }
 
-  /** Draws a finger across the screen, in logical pixels of the phone. */
-  async swipe(from: [x: number, y: number], to: [x: number, y: number]): Promise<void> {
+  /**
+   * Draws a finger across the screen, in logical pixels of the phone. It leaves the screen at full speed, or after
+   * it has rested for some milliseconds.
+   */
+  async swipe(from: [x: number, y: number], to: [x: number, y: number], rest = 0): Promise<void> {
     const frame = await this.page.locator('iframe[title=module]').boundingBox()
     const session = await this.page.context().newCDPSession(this.page)
     const steps = 8
@@ -114,6 +119,7 @@ export class Phone {
     }
     await touch('touchStart', 0)
     for (let step = 1; step <= steps; step++) await touch('touchMove', step / steps)
+    if (rest) await this.page.waitForTimeout(rest)
     await touch('touchEnd', 1)
     await session.detach()
   }

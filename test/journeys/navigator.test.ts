@@ -27,3 +27,21 @@ test('a covered screen keeps its state and its place, and the system back button
   expect(phone.errors).toEqual([])
   await phone.close()
 })
+
+test('on iOS a page follows the finger from the left edge, and leaves or falls back', async () => {
+  const phone = await Phone.open({ sample: 'navigation', system: 'ios' })
+  const heading = (number: number) => phone.top.getByRole('heading', { name: `Screen ${number}` })
+  await phone.tap('Push')
+  await heading(2).waitFor()
+  await phone.page.waitForTimeout(500)
+  await phone.swipe([5, 500], [25, 500])
+  await phone.page.waitForTimeout(400)
+  expect((await heading(2).boundingBox())?.x).toBe(
+    (await phone.screen.locator('h1').first().boundingBox())?.x,
+  )
+  await phone.swipe([5, 500], [300, 500])
+  await heading(1).waitFor()
+  await phone.screen.getByText('Screen 2').waitFor({ state: 'detached' })
+  expect(phone.errors).toEqual([])
+  await phone.close()
+})

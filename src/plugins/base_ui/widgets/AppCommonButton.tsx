@@ -106,7 +106,7 @@ export function AppCommonButton(props: AppCommonButtonProps) {
         onPointerUp={lift}
         onPointerCancel={lift}
         onPointerLeave={lift}
-        onClick={onTap ?? undefined}
+        onClick={() => onTap?.()}
       >
         {child ?? text ?? ''}
       </button>

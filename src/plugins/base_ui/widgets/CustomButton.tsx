@@ -37,7 +37,7 @@ export function CustomButton(props: CustomButtonProps) {
         margin: props.margin && insetsToCss(props.margin),
         padding: props.padding && insetsToCss(props.padding),
       }}
-      onClick={props.onTap}
+      onClick={() => props.onTap?.()}
     >
       {props.children}
     </button>

@@ -1,0 +1,97 @@
+import { afterAll, expect, test } from 'vitest'
+import { closeBrowser, Phone } from './Phone.ts'
+
+afterAll(closeBrowser)
+
+const depth = (phone: Phone) => phone.screen.locator('[data-route]').count()
+
+/** What the screens have said of their coming and going. */
+async function lifeOf(phone: Phone): Promise<string[]> {
+  const logs = await phone.calls('flutter_vlBaseMC_plugin', 'SendLog')
+  const texts = logs.map(({ args }) => String(Object(args).log))
+  return texts.filter(text => /Lifecycle|didAppear|didDisappear/.test(text))
+}
+
+test('a screen hears that it comes, is covered, is uncovered and goes', async () => {
+  const phone = await Phone.open({ sample: 'life' })
+  await phone.tap('Push')
+  await expect.poll(() => depth(phone)).toBe(2)
+  await phone.tap('Stay')
+  expect(await phone.call('velmoStudent.System', 'back')).toBe(true)
+  await expect.poll(() => depth(phone)).toBe(1)
+  expect(await lifeOf(phone)).toEqual(
+    [
+      'Lifecycle - initState',
+      'didAppear - isPush:true',
+      'didDisappear - isPop:false',
+      'Lifecycle - initState',
+      'didAppear - isPush:true',
+      'didAppear - isPush:false',
+      'didDisappear - isPop:true',
+      'Lifecycle - dispose',
+    ].map(text => `LifePageState: ${text}`),
+  )
+
+  await phone.tap('Push')
+  await phone.tap('Push')
+  await phone.tap('To the root')
+  await expect.poll(() => depth(phone)).toBe(1)
+  expect(phone.errors).toEqual([])
+  await phone.close()
+})
+
+test('a screen that does not want to be left stays, by the back button and by the swipe of iOS', async () => {
+  const android = await Phone.open({ sample: 'life' })
+  await android.tap('Push kept')
+  await expect.poll(() => depth(android)).toBe(2)
+  expect(await android.call('velmoStudent.System', 'back')).toBe(true)
+  await android.page.waitForTimeout(500)
+  expect(await depth(android)).toBe(2)
+  await android.close()
+
+  const phone = await Phone.open({ sample: 'life', system: 'ios' })
+  for (const [from, to, left] of [
+    [12, 200, false],
+    [5, 110, false],
+    [5, 130, true],
+  ] as const) {
+    await phone.tap('Push')
+    await phone.page.waitForTimeout(600)
+    const before = await depth(phone)
+    await phone.swipe([from, 500], [to, 500])
+    await phone.page.waitForTimeout(600)
+    expect([from, to, await depth(phone)]).toEqual([from, to, left ? before - 1 : before])
+  }
+  await phone.tap('Push kept')
+  await phone.page.waitForTimeout(600)
+  const before = await depth(phone)
+  await phone.swipe([5, 500], [200, 500])
+  await phone.page.waitForTimeout(600)
+  expect(await depth(phone)).toBe(before)
+  expect(phone.errors).toEqual([])
+  await phone.close()
+})
+
+test('screens that were pushed, covered and popped a hundred times leave nothing behind', async () => {
+  const phone = await Phone.open({ sample: 'life' })
+  const nodes = () => phone.screen.locator('html').evaluate(html => html.querySelectorAll('*').length)
+  const session = await phone.page.context().newCDPSession(phone.page)
+  const statesAlive = async () => {
+    await session.send('HeapProfiler.collectGarbage')
+    await phone.tap('Count')
+    return Number(await phone.top.locator('output').textContent())
+  }
+  await phone.top.getByRole('button', { name: 'Push many' }).waitFor()
+  const before = await nodes()
+  await phone.tap('Push many')
+  await expect
+    .poll(async () => (await lifeOf(phone)).filter(text => text.includes('dispose')).length, {
+      timeout: 20_000,
+    })
+    .toBe(200)
+  expect(await nodes()).toBe(before)
+  // A timer or a subscription that still ran would hold its state; the last few may wait for React's next pass.
+  await expect.poll(statesAlive, { timeout: 5000 }).toBeLessThan(5)
+  expect(phone.errors).toEqual([])
+  await phone.close()
+})
