@@ -10,8 +10,8 @@ export async function replyDecoding(browser: Browser): Promise<Figure[]> {
   const served = await servePage('test/bench/reply/index.html')
   const page = await slowPage(browser)
   await page.goto(`http://localhost:${served.port}${served.path}`)
-  const blocks: number[] = []
   await page.evaluate(() => window.longestBlock('/small'))
+  const blocks: number[] = []
   for (let run = 0; run < runs; run++) {
     blocks.push(await page.evaluate(() => window.longestBlock('/large')))
   }

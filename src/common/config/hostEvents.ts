@@ -10,7 +10,6 @@ import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import { FlutterEvaluatePluginV2 } from '@/plugins/evaluate/FlutterEvaluatePluginV2.ts'
 import { UserData } from '@/publicModel/UserData.ts'
-import { WordErrorModel } from '@/publicModel/WordErrorModel.ts'
 import { AddAccountSuccess } from './AddAccountSuccess.ts'
 import { FinishCourseTask } from './FinishCourseTask.ts'
 import { FinishHomeworkTask } from './FinishHomeworkTask.ts'
@@ -44,6 +43,7 @@ async function addAccount(args: unknown) {
 const courseSource = 200
 
 async function saveWordError(args: unknown) {
+  const { WordErrorModel } = await import('@/publicModel/WordErrorModel.ts')
   const { itemId, data } = WordErrorModel.fromJson(readMap(args))
   const user = UserData.loggedUserData
   if (!user || !data) return

@@ -1,6 +1,6 @@
 import type { JsonMap } from '@/platform/json.ts'
-import { maskSecrets } from '@/plugins/base_kit/base/context/maskSecrets.ts'
 import type { NetConfigData } from '@/plugins/base_kit/base/context/NetConfigData.ts'
+import { forLog } from './forLog.ts'
 import { NetConfig } from './NetConfig.ts'
 import type { RequestOptions } from './RequestOptions.ts'
 import { SecurityUtils } from './SecurityUtils.ts'
@@ -31,8 +31,6 @@ function formText(data: JsonMap): string {
   ])
   return new URLSearchParams(fields).toString()
 }
-
-const indented = (value: unknown) => JSON.stringify(maskSecrets(value), null, 2)
 
 /** Gives a request its body, its address and its signed headers. */
 export class OptionInterceptor {
@@ -66,9 +64,9 @@ export class OptionInterceptor {
     const requestLog = [
       '\n------------------------------------>',
       `请求URL:[${task?.method ?? 'POST'}] ${baseURL}${options.url}`,
-      `请求头：\n${indented(headers.toJSON())}`,
+      `请求头：\n${forLog(headers.toJSON())}`,
       `Referer：\n${referer}`,
-      `请求参数：\n${indented(data)}`,
+      `请求参数：\n${forLog(data)}`,
     ].join('\n')
     task?.startTimer()
     return {

@@ -5,6 +5,7 @@ import { VLLog, VLLogType } from '@/plugins/base_kit/VLLog.ts'
 import { ResponseException } from '../error/ResponseException.ts'
 import { TransportError, type TransportErrorKind } from '../error/TransportError.ts'
 import { ResponseData, sessionEndedState } from '../response/ResponseData.ts'
+import { forLog } from './forLog.ts'
 import { NetConfig } from './NetConfig.ts'
 
 const end = '\n<------------------------------------'
@@ -32,8 +33,7 @@ export class RequestInterceptor {
     const { status, data, config } = response
     const { requestLog = '', taskConfig } = config.extra ?? {}
     const time = taskConfig ? `\n请求耗时：${taskConfig.stopTimer()}ms` : ''
-    const result = JSON.stringify(maskSecrets(data), null, 2)
-    VLLog.printLog(`${requestLog}${time}\n请求状态码：${status}\n请求结果：\n${result}${end}`, {
+    VLLog.printLog(`${requestLog}${time}\n请求状态码：${status}\n请求结果：\n${forLog(data)}${end}`, {
       logType: VLLogType.info,
     })
     if (status !== 200 || !isMap(data)) return this.throwError(response)
