@@ -12,6 +12,8 @@ import { UserData } from '@/publicModel/UserData.ts'
 import { AppContextMixin } from './AppContextMixin.ts'
 import type { AppWidget } from './AppWidget.ts'
 
+const loggedUserId = () => UserData.loggedUserData?.id ?? null
+
 /** A screen of the module that knows when it is seen. */
 export abstract class AppWidgetStateRouteAware<W extends AppWidget = AppWidget> extends AppContextMixin(
   BaseWidgetStateRouteAware,
@@ -52,6 +54,7 @@ export abstract class AppWidgetStateRouteAware<W extends AppWidget = AppWidget> 
     const engine = await AppBasicInfoCacheUtils.getEngineType(oralType, moduleKey)
     if (!this.mounted) return
     const storageError = await RevirovIDAviVUDUvizad.shared.isInitedAndRefresh
+    if (!this.mounted) return
     if (storageError) {
       const title = 'OSS上传功能异常，请重试'
       this.showMessageDialog(storageError.detailMessage, { title, confirmCallback: retry })
@@ -62,8 +65,9 @@ export abstract class AppWidgetStateRouteAware<W extends AppWidget = AppWidget> 
       return
     }
     this.printLog('OralEvaluateManager 正在初始化...')
-    const param = new InitSDKParam(engine.value, UserData.loggedUserData?.id ?? null)
+    const param = new InitSDKParam(engine.value, loggedUserId())
     const status = await FlutterEvaluatePluginV2.shared.initSDK(param, true)
+    if (!this.mounted) return
     if (status === 'Initialized') {
       this.printLog('OralEvaluateManager 初始化完成')
       callback(true)
@@ -86,7 +90,7 @@ export abstract class AppWidgetStateRouteAware<W extends AppWidget = AppWidget> 
     const description = state?.diagnosticDescription ?? 'null'
     this.printLog(`OralEvaluateManager 引擎状态: engineType=${engine}, ${description}`)
     if (state?.status !== 'Initialized') return false
-    const isOwn = engine !== EngineType.sound || state.userId === UserData.loggedUserData?.id
+    const isOwn = engine !== EngineType.sound || state.userId === loggedUserId()
     if (state.engineReady && isOwn) return true
     plugin.removeEngineState(engine.value)
     return false
