@@ -6,6 +6,11 @@ const channel = new MethodChannel('velmoStudent.System')
 
 /** What the module may ask of the system around its web view. */
 export const SystemSettings = {
+  /** The module can be called from now on. */
+  async tellReady(): Promise<void> {
+    await channel.invokeMethod('ready')
+  },
+
   /** How the device may be held from now on. */
   async setPreferredOrientations(orientations: readonly DeviceOrientation[]): Promise<void> {
     await channel.invokeMethod('setPreferredOrientations', orientations)

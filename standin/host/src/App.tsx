@@ -6,8 +6,11 @@ import type { SpeechSettings } from './evaluate/SpeechSettings.ts'
 import type { HostBridge } from './HostBridge.ts'
 import { NetworkControls } from './NetworkControls.tsx'
 import { models, type Phone, type SystemName } from './Phone.ts'
+import { PupilControls } from './PupilControls.tsx'
 import { filesAddress } from './phoneFiles.ts'
+import { StartControls } from './StartControls.tsx'
 import { StatusBar } from './StatusBar.tsx'
+import { WebViews } from './WebViews.tsx'
 
 interface Props {
   phone: Phone
@@ -45,9 +48,10 @@ function PhoneView({ phone, bridge, moduleOrigin }: Props) {
         title="module"
         className={styles.module}
         src={address.href}
-        allow="autoplay; microphone; fullscreen"
+        allow="autoplay; microphone; fullscreen; clipboard-write"
         ref={frame => bridge.connect(frame?.contentWindow ?? null)}
       />
+      <WebViews />
       <StatusBar model={model} icons={statusBarIcons} />
       {nativePage && (
         <section className={styles.nativePage} aria-label="native page">
@@ -128,6 +132,8 @@ function Controls({ phone, bridge, speech }: Props) {
       <button type="button" onClick={() => phone.restart()}>
         Restart module
       </button>
+      <PupilControls bridge={bridge} />
+      <StartControls bridge={bridge} phone={phone} />
       <NetworkControls />
       <EventControls bridge={bridge} />
       <SpeechControls settings={speech} />

@@ -3,6 +3,7 @@ import { App } from './App.tsx'
 import { serveAnswerStore } from './answerStore.ts'
 import { steerBackend } from './backend.ts'
 import { serveBasePlugin } from './basePlugin.ts'
+import { storeBasicInfo } from './basicInfo.ts'
 import { publicData } from './device.ts'
 import { serveDocuments } from './documents.ts'
 import { SpeechSettings } from './evaluate/SpeechSettings.ts'
@@ -14,9 +15,13 @@ import { serveNativePages } from './nativePages.ts'
 import { serveObjectStorage } from './objectStorage.ts'
 import { Phone } from './Phone.ts'
 import { serveReports } from './reports.ts'
+import { serveStart } from './StartControls.tsx'
 import { serveStatusBar } from './StatusBar.tsx'
+import { welcomeVisitor } from './samplePupil.ts'
+import { serveSecrets } from './secrets.ts'
 import { store } from './store.ts'
 import { serveUploadedFiles } from './uploadedFiles.ts'
+import { serveWebViews } from './WebViews.tsx'
 
 declare global {
   interface Window {
@@ -33,6 +38,7 @@ declare global {
 }
 
 const { module: moduleOrigin } = window.standinOrigins
+welcomeVisitor()
 const phone = new Phone()
 const bridge = new HostBridge(moduleOrigin)
 const speech = new SpeechSettings()
@@ -40,6 +46,7 @@ serveBasePlugin(bridge, phone)
 serveHttp(bridge)
 serveDocuments(bridge)
 serveStatusBar(bridge, phone)
+serveWebViews(bridge, phone)
 serveSpeech(bridge, phone, speech)
 serveMergeAudio(bridge)
 serveObjectStorage(bridge)
@@ -47,6 +54,9 @@ serveAnswerStore(bridge)
 serveUploadedFiles(bridge)
 serveNativePages(bridge, phone)
 serveReports(bridge, phone)
+serveStart(bridge)
+serveSecrets(bridge)
+storeBasicInfo()
 publicData()
 window.standin = { bridge, phone, store, speech, steerBackend }
 

@@ -1,0 +1,89 @@
+import type { ReactNode } from 'react'
+import { AppWidget } from '@/common/base/AppWidget.ts'
+import { AppWidgetStateRouteAware } from '@/common/base/AppWidgetStateRouteAware.ts'
+import { Destroy } from '@/common/events/Destroy.ts'
+import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
+import { LaunchReportUtils } from '@/common/utils/LaunchReportUtils.ts'
+import { MethodChannel } from '@/platform/MethodChannel.ts'
+import { SystemSettings } from '@/platform/SystemSettings.ts'
+import { ZadarezEZIdodirIzozoRavedo } from '@/plugins/answer_paper/ZadarezEZIdodirIzozoRavedo.ts'
+import { maskSecrets } from '@/plugins/base_kit/base/context/maskSecrets.ts'
+import { RevirovIDAviVUDUvizad } from '@/plugins/object_storage/RevirovIDAviVUDUvizad.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import { VLAppContext } from '@/publicModel/VLAppContext.ts'
+import { CentredSpinner } from '@/toolkit/CentredSpinner.tsx'
+import { chooseFirstScreen } from './firstScreens.tsx'
+import { readInitRoute } from './readInitRoute.ts'
+
+/** The first screen: a spinner until the host names the page to show. */
+export class DefaultHomePage extends AppWidget {
+  createState() {
+    return new _DefaultHomePageState()
+  }
+}
+
+class _DefaultHomePageState extends AppWidgetStateRouteAware<DefaultHomePage> {
+  private readonly _channel = new MethodChannel('velmoStudent.Route')
+  private _initRoute: ReactNode = this.defaultWidget
+  /** Counts the host's calls: a choice that a later call has overtaken is dropped. */
+  private _calls = 0
+
+  override initState(): void {
+    super.initState()
+    this._channel.setMethodCallHandler((method, args) => this._handleRouteCall(method, args))
+    SystemSettings.tellReady().catch(() => {})
+    this.bindingFirstFrame(() => {
+      // Both register with the host's channel, in this order.
+      void RevirovIDAviVUDUvizad.shared
+      void ZadarezEZIdodirIzozoRavedo.shared
+    })
+  }
+
+  override userDataChangedHandle(): boolean {
+    return false
+  }
+
+  get defaultWidget(): ReactNode {
+    return <CentredSpinner />
+  }
+
+  private async _handleRouteCall(method: string, args: unknown): Promise<null> {
+    this.printLog(`收到消息通知:${method}`)
+    if (method === 'setInitRoute') {
+      const call = ++this._calls
+      await VLAppContext.shared.refreshContext()
+      void this._handleInitRouteMethodCall(args, call)
+    }
+    if (method === 'onDestroy') this._onDestroy()
+    return null
+  }
+
+  private _onDestroy() {
+    this._calls += 1
+    EnentBusUtils.eventBus.fire(new Destroy())
+    // Screens that were left open belong to the visit that ends here.
+    this.context.navigator.popUntil(() => false)
+    this._show(this.defaultWidget)
+  }
+
+  private async _handleInitRouteMethodCall(args: unknown, call: number) {
+    this.printLog(`_handleInitRouteMethodCall.call.arguments:${JSON.stringify(maskSecrets(args))}`)
+    const { appContext, path, url, id } = readInitRoute(args)
+    if (appContext) VLAppContext.shared.refreshContextByData(appContext)
+    const user = UserData.loggedUserData ?? (await UserData.refreshFromNative())
+    if (call !== this._calls) return
+    const { view, events } = chooseFirstScreen(path, url, next => this._show(next))
+    if (events.length > 0) void LaunchReportUtils.dataCollect(user?.id, id, events)
+    this._show(view ?? this.defaultWidget)
+  }
+
+  private _show(view: ReactNode) {
+    this.setState(() => {
+      this._initRoute = view
+    })
+  }
+
+  override build(): ReactNode {
+    return this._initRoute
+  }
+}

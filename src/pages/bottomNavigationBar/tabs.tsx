@@ -1,0 +1,57 @@
+import type { ReactNode } from 'react'
+import { ModuleKey } from '@/common/report/ModuleKey.ts'
+import { PageName } from '@/pages/enum/PageName.ts'
+import { PlainTab } from './PlainTab.tsx'
+
+export interface Tab {
+  label: string
+  icon: string
+  selectedIcon: string
+  moduleKey: ModuleKey
+  pageName: PageName
+  page: () => Promise<ReactNode>
+}
+
+/** The five tabs, from left to right. A page is fetched when its tab is first shown. */
+export const tabs: readonly Tab[] = [
+  {
+    label: '首页',
+    icon: 'assets/images/icon_home_unselected.png',
+    selectedIcon: 'assets/images/icon_home_selected.png',
+    moduleKey: ModuleKey.home,
+    pageName: PageName.home,
+    page: async () => <PlainTab title="首页" />,
+  },
+  {
+    label: '备考',
+    icon: 'assets/images/icon_exam_unselected.png',
+    selectedIcon: 'assets/images/icon_exam_selected.png',
+    moduleKey: ModuleKey.exam,
+    pageName: PageName.exercise,
+    page: async () => <PlainTab title="备考" />,
+  },
+  {
+    label: '课程',
+    icon: 'assets/images/icon_home_course_unselected.png',
+    selectedIcon: 'assets/images/icon_home_course_selected.png',
+    moduleKey: ModuleKey.course,
+    pageName: PageName.course,
+    page: async () => <PlainTab title="课程" />,
+  },
+  {
+    label: '拓展',
+    icon: 'assets/images/icon_expand_unselected.png',
+    selectedIcon: 'assets/images/icon_expand_selected.png',
+    moduleKey: ModuleKey.expand,
+    pageName: PageName.expand,
+    page: async () => <PlainTab title="拓展" />,
+  },
+  {
+    label: '我的',
+    icon: 'assets/images/icon_profile_unselect.png',
+    selectedIcon: 'assets/images/icon_profile_select.png',
+    moduleKey: ModuleKey.profile,
+    pageName: PageName.myPage,
+    page: async () => <PlainTab title="我的" />,
+  },
+]

@@ -1,0 +1,29 @@
+import { type ReactNode, useCallback, useEffect, useState } from 'react'
+import { CentredSpinner } from './CentredSpinner.tsx'
+
+interface LazyViewProps {
+  /** Brings the code of the view and makes it. Keep the function the same from one build to the next. */
+  load: () => Promise<ReactNode>
+  errorView: (retry: () => void) => ReactNode
+}
+
+/** A view whose code is fetched when it is first shown. */
+export function LazyView({ load, errorView }: LazyViewProps) {
+  const [view, setView] = useState<ReactNode>(<CentredSpinner />)
+  const start = useCallback(() => {
+    let left = false
+    const show = (next: ReactNode) => {
+      if (!left) setView(next)
+    }
+    const retry = () => {
+      setView(<CentredSpinner />)
+      start()
+    }
+    load().then(show, () => show(errorView(retry)))
+    return () => {
+      left = true
+    }
+  }, [load, errorView])
+  useEffect(start, [start])
+  return view
+}
