@@ -1,7 +1,7 @@
 import { isMap } from '@/platform/json.ts'
 import { maskSecrets } from '@/plugins/base_kit/base/context/maskSecrets.ts'
 
-const mostValues = 2000
+const mostValues = 1000
 const mostLetters = 5000
 
 /** The beginning of a value that is too large to be written out without stopping the screen. */
