@@ -5,6 +5,7 @@ import { assetPlugin } from './scripts/assetPlugin.ts'
 import { slimAxios } from './scripts/slimAxios.ts'
 
 const root = fileURLToPath(new URL('.', import.meta.url))
+const keepNames = { class: true, function: false }
 
 export default defineConfig({
   root,
@@ -19,7 +20,9 @@ export default defineConfig({
   build: {
     target: ['chrome102', 'safari15.5'],
     assetsInlineLimit: 2048,
-    // Routes are named after the class of their screen.
-    rolldownOptions: { output: { keepNames: true } },
+    // Routes are named after the class of their screen. The names of functions would weigh 9 kB more.
+    rolldownOptions: {
+      output: { minify: { codegen: true, mangle: { keepNames }, compress: { keepNames } } },
+    },
   },
 })
