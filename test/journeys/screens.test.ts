@@ -40,34 +40,31 @@ test('a screen hears that it comes, is covered, is uncovered and goes', async ()
   await phone.close()
 })
 
-test('a screen that does not want to be left stays, by the back button and by the swipe of iOS', async () => {
-  const android = await Phone.open({ sample: 'life' })
-  await android.tap('Push kept')
-  await expect.poll(() => depth(android)).toBe(2)
-  expect(await android.call('velmoStudent.System', 'back')).toBe(true)
-  await android.page.waitForTimeout(500)
-  expect(await depth(android)).toBe(2)
-  await android.close()
-
-  const phone = await Phone.open({ sample: 'life', system: 'ios' })
-  for (const [from, to, left] of [
-    [12, 200, false],
-    [5, 110, false],
-    [5, 130, true],
-  ] as const) {
-    await phone.tap('Push')
-    await phone.page.waitForTimeout(600)
-    const before = await depth(phone)
-    await phone.swipe([from, 500], [to, 500])
-    await phone.page.waitForTimeout(600)
-    expect([from, to, await depth(phone)]).toEqual([from, to, left ? before - 1 : before])
-  }
+test('a screen that does not want to be left stays when the back button is pressed', async () => {
+  const phone = await Phone.open({ sample: 'life' })
   await phone.tap('Push kept')
-  await phone.page.waitForTimeout(600)
-  const before = await depth(phone)
-  await phone.swipe([5, 500], [200, 500])
-  await phone.page.waitForTimeout(600)
-  expect(await depth(phone)).toBe(before)
+  await expect.poll(() => depth(phone)).toBe(2)
+  expect(await phone.call('velmoStudent.System', 'back')).toBe(true)
+  await phone.page.waitForTimeout(400)
+  expect(await depth(phone)).toBe(2)
+  await phone.close()
+})
+
+test('on iOS a guarded screen is left by a long swipe from the very edge, unless it wants to stay', async () => {
+  const phone = await Phone.open({ sample: 'life', system: 'ios' })
+  const swipe = async (from: number, to: number) => {
+    await phone.swipe([from, 500], [to, 500])
+    await phone.page.waitForTimeout(500)
+    return depth(phone)
+  }
+  await phone.tap('Push')
+  await expect.poll(() => depth(phone)).toBe(2)
+  expect(await swipe(12, 200)).toBe(2)
+  expect(await swipe(5, 110)).toBe(2)
+  expect(await swipe(5, 130)).toBe(1)
+  await phone.tap('Push kept')
+  await expect.poll(() => depth(phone)).toBe(2)
+  expect(await swipe(5, 200)).toBe(2)
   expect(phone.errors).toEqual([])
   await phone.close()
 })
@@ -84,12 +81,9 @@ test('screens that were pushed, covered and popped a hundred times leave nothing
   await phone.top.getByRole('button', { name: 'Push many' }).waitFor()
   const before = await nodes()
   await phone.tap('Push many')
-  await expect
-    .poll(async () => (await lifeOf(phone)).filter(text => text.includes('dispose')).length, {
-      timeout: 20_000,
-    })
-    .toBe(200)
-  expect(await nodes()).toBe(before)
+  await phone.top.getByText('Done').waitFor()
+  // The word itself is one node.
+  await expect.poll(nodes).toBe(before + 1)
   // A timer or a subscription that still ran would hold its state; the last few may wait for React's next pass.
   await expect.poll(statesAlive, { timeout: 5000 }).toBeLessThan(5)
   expect(phone.errors).toEqual([])

@@ -61,6 +61,8 @@ class LifePage extends AppWidget {
 const states: WeakRef<object>[] = []
 
 class LifePageState extends AppWidgetStateNetRequest<LifePage> {
+  private done = false
+
   override initState() {
     super.initState()
     states.push(new WeakRef(this))
@@ -82,6 +84,9 @@ class LifePageState extends AppWidgetStateNetRequest<LifePage> {
       navigator.pop()
       await popped
     }
+    this.setState(() => {
+      this.done = true
+    })
   }
 
   override build() {
@@ -106,6 +111,7 @@ class LifePageState extends AppWidgetStateNetRequest<LifePage> {
           <button type="button" onClick={() => this.setState()}>
             Count
           </button>
+          {this.done && <p>Done</p>}
           <output>{states.filter(state => state.deref()).length}</output>
         </div>
       </Scaffold>
