@@ -33,9 +33,13 @@ beforeEach(() => {
   UserContext.shared.userData = null
 })
 
-const logIn = (user: JsonMap) => {
+/** Waits for the study card too. */
+async function logIn(user: JsonMap) {
   host.store.set(userKey, JSON.stringify(user))
-  return UserData.refreshFromNative()
+  const fetching = vi.spyOn(UserData, 'refreshVoucherOfLastCard')
+  await UserData.refreshFromNative()
+  await Promise.all(fetching.mock.results.map(each => each.value))
+  fetching.mockRestore()
 }
 
 describe('the record', () => {

@@ -252,7 +252,10 @@ export class UserData extends BaseUserData {
     UserContext.shared.sendUserDataChange(this)
   }
 
-  /** Logs in whoever the host's store names, and fetches their study card when it is missing or old. */
+  /**
+   * Logs in whoever the host's store names. A study card that is missing or old is fetched meanwhile: the first
+   * screen does not wait for the network.
+   */
   static async refreshFromNative(): Promise<UserData | null> {
     const stored = await StoredUser.read()
     // A host that fails has not said that nobody is logged in.
@@ -262,7 +265,7 @@ export class UserData extends BaseUserData {
     if (user) user.lastVoucher = card
     await VLAppContext.shared.refreshContext()
     UserData.refreshLoggedUserData(user)
-    if (user && !card?.isFresh) await UserData.refreshVoucherOfLastCard(user)
+    if (user && !card?.isFresh) void UserData.refreshVoucherOfLastCard(user)
     return user
   }
 
