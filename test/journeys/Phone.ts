@@ -13,6 +13,8 @@ export interface PhoneOptions {
   sample?: string
   /** Entries of the host's key-value store before the module starts. */
   store?: Record<string, unknown>
+  /** Where the host starts the module: a choice of its page. */
+  start?: 'home' | 'no page'
   /** Who is logged in, with a session that the back end knows; nobody when not given. */
   pupil?: keyof typeof pupils
 }
@@ -55,6 +57,7 @@ export class Phone {
     sample,
     store = {},
     pupil,
+    start = 'home',
   }: PhoneOptions = {}): Promise<Phone> {
     const context = await (await launch()).newContext({
       viewport: { width: 1100, height: 1100 },
@@ -65,6 +68,7 @@ export class Phone {
     const entries = {
       system,
       model,
+      start,
       ...Object.fromEntries(
         Object.entries({ ...user, ...store }).map(([key, value]) => [`velmo:${key}`, JSON.stringify(value)]),
       ),
