@@ -63,6 +63,19 @@ test('every failure reaches the screen in one form, and reports begin with the t
   await phone.close()
 })
 
+test('a very large reply is read like any other', async () => {
+  const phone = await open()
+  const list = Array.from({ length: 20_000 }, (_, id) => ({
+    id,
+    text: 'A sentence to be read aloud, 一句话。',
+  }))
+  await phone.trouble({ path, raw: JSON.stringify({ state: 11, data: { list } }) })
+  await phone.tap('Load')
+  await phone.top.getByText('load: 11').waitFor()
+  expect(phone.errors).toEqual([])
+  await phone.close()
+})
+
 test('a server that keeps silent is given up after ten seconds', async () => {
   const phone = await open()
   await phone.trouble({ path, delay: 15_000 })

@@ -7,6 +7,7 @@ import { TransportError, type TransportErrorKind } from '../error/TransportError
 import { ResponseData, sessionEndedState } from '../response/ResponseData.ts'
 import { forLog } from './forLog.ts'
 import { NetConfig } from './NetConfig.ts'
+import type { RequestOptions } from './RequestOptions.ts'
 
 const end = '\n<------------------------------------'
 
@@ -27,6 +28,11 @@ function toTransportError(error: unknown): TransportError | null {
   return new TransportError({ kind: 'cancel', requestOptions: error.config, error })
 }
 
+/** Late replies still come in after a log-out or for the pupil before. They say nothing of the present session. */
+function isOfPresentSession({ headers }: RequestOptions): boolean {
+  return String(headers.get('authToken') ?? '') === (NetConfig.shared.config?.sessionId ?? '')
+}
+
 /** Logs every exchange, ends the session when the back end says so, and gives every failure one form. */
 export class RequestInterceptor {
   onResponse = (response: AxiosResponse): AxiosResponse => {
@@ -37,7 +43,8 @@ export class RequestInterceptor {
       logType: VLLogType.info,
     })
     if (status !== 200 || !isMap(data)) return this.throwError(response)
-    if (ResponseData.fromJson(data).state === sessionEndedState) NetConfig.shared.config?.onSessionEnded()
+    const isEnded = ResponseData.fromJson(data).state === sessionEndedState
+    if (isEnded && isOfPresentSession(config)) NetConfig.shared.config?.onSessionEnded()
     return response
   }
 

@@ -1,7 +1,7 @@
 import type { AxiosResponse } from 'axios'
 import { HttpFailure, type HttpFailureKind, sendHttp } from '@/platform/HttpTransport.ts'
-import { parseJson } from '@/platform/json.ts'
 import { TransportError, type TransportErrorKind } from '../error/TransportError.ts'
+import { decodeJson } from './decodeJson.ts'
 import type { RequestOptions } from './RequestOptions.ts'
 import { VLDioResponse } from './VLDioResponse.ts'
 
@@ -25,9 +25,7 @@ export async function sendRequest(options: RequestOptions): Promise<AxiosRespons
       timeout: options.timeout ?? 0,
       signal: options.signal instanceof AbortSignal ? options.signal : undefined,
     })
-    // Here and not in a worker: to hand a text over and its value back blocks the screen longer than to decode it.
-    const data = parseJson(text) ?? text
-    const response = { status, headers, statusText: '', data, config: options }
+    const response = { status, headers, statusText: '', data: await decodeJson(text), config: options }
     if (status >= 200 && status < 300) return response
     throw new TransportError({
       kind: 'response',
