@@ -162,6 +162,18 @@ test('an ended session logs out once and asks for a new log-in', async () => {
   ])
 })
 
+test('the ended session of the pupil before leaves the present one logged in', async () => {
+  await logIn(anna)
+  let arrive: (reply: unknown) => void = () => {}
+  answerCard = () => new Promise(resolve => (arrive = resolve))
+  const fetching = UserData.refreshVoucherOfLastCard()
+  await vi.waitFor(() => expect(requests).toHaveLength(2))
+  UserData.refreshLoggedUserData(UserData.fromJson(ben))
+  arrive({ state: 22, note: '' })
+  await fetching
+  expect(UserData.loggedUserData?.id).toBe('1002')
+})
+
 test('a pupil who left the class is told to listeners as the same record', async () => {
   const user = UserData.fromJson({ ...anna, clazzId: 'k1', className: '一班' })
   UserData.refreshLoggedUserData(user)

@@ -57,17 +57,11 @@ const keyOf = (field: StoredField) =>
 const juniorGrades = new Set(['0', '1', '2', '3', '7'])
 
 const tag = 'UserData'
-/** Replies to requests of an ended session come in for as long as a request may take. */
-const endedSessionEcho = 10_000
-let sessionEndedAt = Number.NEGATIVE_INFINITY
 
 const logFailure = (error: unknown) => VLLog.e(tag, String(error))
 
 /** The server knows the session no more: the pupil has to log in again. */
 function endSession(): void {
-  const isEcho = !UserData.loggedUserData && Date.now() - sessionEndedAt < endedSessionEcho
-  sessionEndedAt = Date.now()
-  if (isEcho) return
   UserData.refreshLoggedUserData(null)
   FlutterVLBaseMCPlugin.shared.toast('请重新登陆').catch(logFailure)
   VLMethodChannel.shared.nativePage('account.exit', { isReLogin: true }).catch(logFailure)
