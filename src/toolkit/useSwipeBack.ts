@@ -16,7 +16,7 @@ export function useSwipeBack(
 ): void {
   useEffect(() => {
     const layer = element.current
-    const allowed = DeviceSystem.isIOS && route instanceof PageRoute && !route.fullscreenDialog
+    const allowed = DeviceSystem.isIOS && route instanceof PageRoute && route.motion !== 'sheet'
     if (!active || !layer || !allowed) return
 
     const listening = new AbortController()
