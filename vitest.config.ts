@@ -22,6 +22,7 @@ export default mergeConfig(
             globalSetup: 'test/journeys/setup.ts',
             testTimeout: 30_000,
             hookTimeout: 30_000,
+            expect: { poll: { timeout: 10_000 } },
           },
         },
       ],

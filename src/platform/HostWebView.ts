@@ -1,6 +1,6 @@
 import { MethodChannel } from './MethodChannel.ts'
 
-export interface Rectangle {
+interface Rectangle {
   left: number
   top: number
   width: number

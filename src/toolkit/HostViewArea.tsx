@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react'
-import type { HostViewLayer, HostWebView, Rectangle } from '@/platform/HostWebView.ts'
+import type { HostViewLayer, HostWebView } from '@/platform/HostWebView.ts'
 import { type BuildContext, useBuildContext } from './BuildContext.ts'
-import { followRectangle } from './followRectangle.ts'
+import { watchPlace } from './watchPlace.ts'
 
 /** Under the module while something moves or lies over the screen, so that dialogs can be seen and used. */
 function layerOf({ navigator, route }: BuildContext): HostViewLayer {
@@ -23,10 +23,10 @@ export function HostViewArea({ view }: { view: HostWebView | null }) {
     if (!area || !view) return
     const { navigator } = context
     const page = area.closest<HTMLElement>('[data-route-content]')
-    let rectangle: Rectangle | null = null
     let sent = ''
     const place = () => {
-      if (!rectangle) return
+      const { left, top, width, height } = area.getBoundingClientRect()
+      const rectangle = { left, top, width, height }
       const layer = layerOf(context)
       const next = JSON.stringify([rectangle, layer])
       if (next === sent) return
@@ -34,14 +34,7 @@ export function HostViewArea({ view }: { view: HostWebView | null }) {
       page?.style.setProperty('background', layer === 'below' ? 'transparent' : '')
       view.place(rectangle, layer)
     }
-    const ends = [
-      followRectangle(area, now => {
-        rectangle = now
-        place()
-      }),
-      navigator.subscribe(place),
-      navigator.overlay.subscribe(place),
-    ]
+    const ends = [watchPlace(area, place), navigator.subscribe(place), navigator.overlay.subscribe(place)]
     return () => {
       for (const end of ends) end()
       page?.style.removeProperty('background')

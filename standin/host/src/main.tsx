@@ -22,6 +22,7 @@ import { serveSecrets } from './secrets.ts'
 import { store } from './store.ts'
 import { serveUploadedFiles } from './uploadedFiles.ts'
 import { serveWebViews } from './WebViews.tsx'
+import { serveWordAudio } from './wordAudio.ts'
 
 declare global {
   interface Window {
@@ -47,6 +48,7 @@ serveHttp(bridge)
 serveDocuments(bridge)
 serveStatusBar(bridge, phone)
 serveWebViews(bridge, phone)
+serveWordAudio(bridge)
 serveSpeech(bridge, phone, speech)
 serveMergeAudio(bridge)
 serveObjectStorage(bridge)

@@ -43,6 +43,8 @@ export function usePageDrag(
     let finger: number | null = null
     let down = { x: 0, y: 0 }
     let dragging = false
+    /** Also for a drag that is refused. */
+    let sideways = false
     let points: Point[] = []
 
     const isBackSwipe = (x: number) =>
@@ -51,6 +53,7 @@ export function usePageDrag(
     area.addEventListener(
       'pointerdown',
       ({ isPrimary, button, pointerId, clientX, clientY }) => {
+        sideways = false
         if (!isPrimary || button !== 0 || isBackSwipe(clientX)) return
         finger = pointerId
         down = { x: clientX, y: clientY }
@@ -68,7 +71,8 @@ export function usePageDrag(
         const y = event.clientY - down.y
         if (!dragging) {
           if (Math.max(Math.abs(x), Math.abs(y)) < slop) return
-          dragging = Math.abs(x) > Math.abs(y) && handlers.onStart()
+          sideways = Math.abs(x) > Math.abs(y)
+          dragging = sideways && handlers.onStart()
           if (!dragging) {
             finger = null
             handlers.onEnd(0)
@@ -82,6 +86,14 @@ export function usePageDrag(
         handlers.onMove(x / area.clientWidth)
       },
       { signal },
+    )
+    // Without this the browser takes the end of a swipe for a throw, and swallows the tap that follows.
+    area.addEventListener(
+      'touchmove',
+      event => {
+        if (sideways && event.cancelable) event.preventDefault()
+      },
+      { signal, passive: false },
     )
     const up = (event: PointerEvent) => {
       if (event.pointerId !== finger) return

@@ -1,23 +1,20 @@
-import type { Rectangle } from '@/platform/HostWebView.ts'
-
-/** Reports where the element lies, now and whenever it has moved or changed its size. Rests in between. */
-export function followRectangle(element: HTMLElement, report: (rectangle: Rectangle) => void): () => void {
+/** Calls back at once and whenever the element has moved or changed its size. Rests in between. */
+export function watchPlace(element: HTMLElement, callback: () => void): () => void {
   let watching: IntersectionObserver | null = null
 
   const look = () => {
     watching?.disconnect()
-    const { left, top, right, bottom, width, height } = element.getBoundingClientRect()
-    report({ left, top, width, height })
+    callback()
+    const { left, top, right, bottom } = element.getBoundingClientRect()
     const { clientWidth, clientHeight } = document.documentElement
     const edges = [top, clientWidth - right, clientHeight - bottom, left].map(
       edge => `${-Math.floor(edge)}px`,
     )
-    let first = true
     // The root is cut to where the element lies now, so the least move changes how much of it is inside.
     watching = new IntersectionObserver(
-      () => {
-        if (!first) look()
-        first = false
+      ([entry]) => {
+        const { left: x = left, top: y = top } = entry?.boundingClientRect ?? {}
+        if (Math.hypot(x - left, y - top) >= 1) look()
       },
       { root: document, rootMargin: edges.join(' '), threshold: 1 },
     )

@@ -1,0 +1,50 @@
+import { afterAll, expect, test } from 'vitest'
+import { closeBrowser, Phone } from './Phone.ts'
+
+afterAll(closeBrowser)
+
+test('a picture is fetched once, and again when it failed or its file is damaged', async () => {
+  const phone = await Phone.open({ sample: 'pictures' })
+  const picture = (name: string) => phone.screen.locator(`[data-picture=${name}] img`)
+  /** What was asked of the network since the last look. */
+  let seen = 0
+  const requested = async () => {
+    const calls = await phone.calls('velmoStudent.Http', 'request')
+    const names = calls.slice(seen).map(({ args }) => String(Object(args).url).split('/').at(-1))
+    seen = calls.length
+    return names.sort()
+  }
+  const isShown = (name: string) =>
+    expect.poll(() => picture(name).getAttribute('src'), { message: name }).toMatch(/^blob:/)
+  const isPlaceholder = (name: string) =>
+    expect.poll(() => picture(name).getAttribute('src'), { message: name }).toMatch(/^data:/)
+
+  await isShown('cover')
+  await isPlaceholder('missing')
+  expect(await requested()).toEqual([
+    'avatar-boy.jpg',
+    'avatar-girl.jpg',
+    'banner-reading.jpg',
+    'cover-kite.jpg',
+    'none.jpg',
+  ])
+  await phone.shot('pictures')
+
+  // After a new start only the missing one is asked for again.
+  await phone.page.getByRole('button', { name: 'Restart module' }).click()
+  await isShown('cover')
+  await expect.poll(requested).toEqual(['none.jpg'])
+
+  // A Wi-Fi log-in page in place of the picture is not kept.
+  await phone.tap('Damage the file')
+  const loginPage = { status: 200, headers: {}, body: btoa('<html>Log in</html>') }
+  await phone.next('velmoStudent.Http', 'request', { reply: loginPage, times: 2 })
+  await phone.page.getByRole('button', { name: 'Restart module' }).click()
+  await expect.poll(async () => (await phone.calls('velmoStudent.Http', 'request')).length).toBe(seen + 2)
+  expect(await requested()).toEqual(['cover-kite.jpg', 'none.jpg'])
+  await phone.page.getByRole('button', { name: 'Restart module' }).click()
+  await isShown('cover')
+  expect(await requested()).toContain('cover-kite.jpg')
+  expect(phone.errors).toEqual([])
+  await phone.close()
+})

@@ -1,0 +1,98 @@
+import { afterAll, expect, test } from 'vitest'
+import { closeBrowser, Phone } from './Phone.ts'
+
+afterAll(closeBrowser)
+
+const channel = 'velmoStudent.WebView'
+
+async function openPhone() {
+  const phone = await Phone.open({ sample: 'webPages' })
+  const web = phone.page.frameLocator('iframe[title="web page"]')
+  /** What the module has reported of its web pages: their addresses and whether they came. */
+  const reports = async () => {
+    const calls = await phone.calls('velmoStudent.Method', 'reportEvent')
+    return calls.map(({ args }) => `${Object(args).state} ${Object(args).pagePath}`)
+  }
+  return { phone, web, reports }
+}
+
+test('a report talks back, makes room for dialogs and leads on', async () => {
+  const { phone, web, reports } = await openPhone()
+  await phone.tap('Report with bars')
+  await web.getByRole('heading', { name: '课文练习报告' }).waitFor()
+  await expect.poll(reports).toEqual(['1 https://h5.velmo.example/text-exercises?userId=7'])
+  // The page lies where its screen has come to rest.
+  const frame = phone.page.getByTitle('module')
+  const place = async () => {
+    const [outer, inner] = [await frame.boundingBox(), await phone.page.getByTitle('web page').boundingBox()]
+    return [(inner?.x ?? 0) - (outer?.x ?? 0), inner?.width]
+  }
+  await expect.poll(place).toEqual([0, 375])
+  await phone.shot('report')
+
+  const sister = web.getByRole('button', { name: 'sister', exact: true })
+  await sister.tap()
+  await phone.top.getByText('showWord: sister').waitFor()
+  await phone.shot('report-dialog')
+  expect(await sister.getAttribute('class')).toBe('word open')
+  await phone.tap('确定')
+  await expect.poll(() => sister.getAttribute('class')).toBe('word')
+  const dialogs = phone.screen.getByRole('dialog')
+  await expect.poll(() => dialogs.count()).toBe(0)
+
+  // Another site, to which the page may have led, has no say.
+  const [open] = await phone.calls(channel, 'open')
+  const message = { id: Object(open?.args).id, channel: 'appReportService', message: '{"method":"showWord"}' }
+  await phone.call(channel, 'message', { ...message, origin: 'https://other.example' })
+  expect(await phone.call(channel, 'navigationRequest', { ...message, url: 'https://other.example' })).toBe(
+    true,
+  )
+  expect(await phone.call(channel, 'navigationRequest', { ...message, url: 'tel:110' })).toBe(false)
+  expect(await dialogs.count()).toBe(0)
+
+  await phone.tap('再做一次')
+  await phone.top.getByText('again').waitFor()
+  await expect.poll(() => phone.page.locator('iframe[title="web page"]').count()).toBe(0)
+  expect(phone.errors).toEqual([])
+  await phone.close()
+})
+
+test('an empty report gives way to its older form, and is shared without the session', async () => {
+  const { phone, web, reports } = await openPhone()
+  await phone.tap('Empty report')
+  await web.getByRole('heading', { name: '单词作业报告' }).waitFor()
+  expect(await phone.calls(channel, 'open')).toHaveLength(2)
+  expect((await reports()).filter(line => line.includes('secret') || line.includes('/home'))).toEqual([])
+  await phone.tap('分享')
+  await phone.tap('分享到微信')
+  const [shared] = await phone.calls('velmoStudent.Method', 'nativePath')
+  expect(Object(shared?.args).arguments).toMatchObject({
+    url: 'https://h5.velmo.example/home',
+    title: '《第三单元》练习报告',
+  })
+  await phone.close()
+})
+
+test('pages that cannot be had are reported, and other addresses never open', async () => {
+  const { phone, reports } = await openPhone()
+  await phone.tap('Missing report')
+  await expect.poll(reports).toEqual(['0 https://h5.velmo.example/none'])
+  await phone.tap('返回')
+  await phone.tap('No web address')
+  await expect.poll(reports).toContain('0 javascript:alert(1)')
+  expect(await phone.calls(channel, 'open')).toHaveLength(1)
+  await phone.tap('返回')
+
+  await phone.tap('Report done once')
+  await phone.tap('再做一次')
+  await phone.page.getByText('当前作业不允许重复作答哦~').waitFor()
+  await phone.tap('退出')
+
+  // From the page that opened the module the system's back leads into it.
+  await phone.tap('Launch page')
+  await phone.page.getByTitle('web page').waitFor()
+  expect(await phone.call('velmoStudent.System', 'back')).toBe(true)
+  await phone.top.getByRole('button', { name: 'Launch page' }).waitFor()
+  expect(phone.errors).toEqual([])
+  await phone.close()
+})
