@@ -82,7 +82,7 @@ export function serveSpeech(bridge: HostBridge, phone: Phone, settings: SpeechSe
     if (run !== ended) return null
     run = null
     if (result) tell(ended, 'success', { result })
-    else tell(ended, 'failure', { errorMsg: '评测失败，请重试' })
+    else tell(ended, 'failure', { errorMsg: sound ? '评测失败，请重试' : '没有录到声音，请重试' })
     return null
   }
 
