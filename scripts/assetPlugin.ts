@@ -5,10 +5,14 @@ import type { Plugin } from 'vite'
 const literal = /(["'`])(assets\/(?:images|sounds)\/[^"'`$\\]+)\1/g
 const pictureTypes = ['svg', 'webp', 'png', 'gif', 'jpg']
 
-/** The file that serves an asset path: a picture may lie there in any format, whatever the path ends in. */
+/**
+ * The file that serves an asset path: a picture may lie there in any format, whatever the path ends in. Where a still
+ * and a moving picture differ in their endings only, "icon.gif.svg" is the one for "icon.gif".
+ */
 export function assetFile(root: string, path: string): string | null {
-  const stem = path.replace(/\.\w+$/, '')
-  const names = path.startsWith('assets/images/') ? pictureTypes.map(type => `${stem}.${type}`) : [path]
+  const stems = [path, path.replace(/\.\w+$/, '')]
+  const others = stems.flatMap(stem => pictureTypes.map(type => `${stem}.${type}`))
+  const names = path.startsWith('assets/images/') ? [path, ...others] : [path]
   return names.find(name => existsSync(join(root, name))) ?? null
 }
 
