@@ -11,7 +11,13 @@ export default defineConfig({
   root,
   base: './',
   publicDir: false,
-  resolve: { alias: { '@': `${root}src` } },
+  resolve: {
+    alias: {
+      '@': `${root}src`,
+      // The same digest without the forms that need a key, which nothing here uses.
+      'js-md5': 'js-md5/build/md5-lite.mjs',
+    },
+  },
   plugins: [assetPlugin(root), slimAxios],
   // One rem is 16 px of the 375 wide design; the root font size carries the scale of the screen.
   css: {

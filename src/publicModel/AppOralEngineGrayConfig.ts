@@ -1,4 +1,4 @@
-import { bool, forgiving, jsonRecord, list } from '@/plugins/evaluate/jsonRecord.ts'
+import { bool, forgiving, jsonRecord, list } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 import { GlobalConfigs } from './GlobalConfigs.ts'
 
 /** How a speech engine is released to some pupils first. The entries of the pupil's school rule when there are any. */

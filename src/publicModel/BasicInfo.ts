@@ -8,7 +8,7 @@ import {
   record,
   text,
   texts,
-} from '@/plugins/evaluate/jsonRecord.ts'
+} from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 import { AppOralEngineGrayConfig } from './AppOralEngineGrayConfig.ts'
 
 class BasicConfig extends jsonRecord(

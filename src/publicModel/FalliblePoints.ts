@@ -1,4 +1,4 @@
-import { forgiving, jsonRecord, texts } from '@/plugins/evaluate/jsonRecord.ts'
+import { forgiving, jsonRecord, texts } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 
 const fields = forgiving({ words: texts, soundmarks: texts })
 

@@ -1,4 +1,4 @@
-import { forgiving, jsonRecord, text, texts } from '@/plugins/evaluate/jsonRecord.ts'
+import { forgiving, jsonRecord, text, texts } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 
 /** Which engine scores one kind of spoken answer in some feature areas. */
 export class GlobalConfigs extends jsonRecord(

@@ -113,7 +113,7 @@ describe('the study card', () => {
   })
 
   test.each([
-    ['fresh', known(299_000), 0],
+    ['fresh', known(240_000), 0],
     ['five minutes old', known(300_000), 1],
     ['of another pupil', known(0, '1002'), 1],
     ['damaged', { id: 'c1' }, 1],

@@ -1,4 +1,11 @@
-import { bool, forgiving, integer, jsonRecord, record, text } from '@/plugins/evaluate/jsonRecord.ts'
+import {
+  bool,
+  forgiving,
+  integer,
+  jsonRecord,
+  record,
+  text,
+} from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 import { FalliblePoints, QualifiedPoints } from './FalliblePoints.ts'
 
 /** Has no key in the JSON form while it is null. */

@@ -1,4 +1,4 @@
-import { jsonRecord, text } from '@/plugins/evaluate/jsonRecord.ts'
+import { jsonRecord, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 
 /** The teacher who looks after the pupil's study card. */
 export class AssistantInfo extends jsonRecord({

@@ -1,4 +1,4 @@
-import { jsonRecord, list, text } from '@/plugins/evaluate/jsonRecord.ts'
+import { jsonRecord, list, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 import { BannerImageList } from './BannerImageList.ts'
 
 /** The pictures of one place: "1" is the home tab, "3" the dubbing challenge. */

@@ -1,4 +1,4 @@
-import { integer, jsonRecord, text } from '@/plugins/evaluate/jsonRecord.ts'
+import { integer, jsonRecord, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 
 /** One picture of a banner and what a tap on it opens. */
 export class BannerImageList extends jsonRecord({

@@ -1,6 +1,14 @@
 import { queryJson, saveJson } from '@/common/cache/jsonCache.ts'
 import { runInTurn } from '@/common/utils/runInTurn.ts'
-import { bool, decimal, integer, jsonRecord, list, record, text } from '@/plugins/evaluate/jsonRecord.ts'
+import {
+  bool,
+  decimal,
+  integer,
+  jsonRecord,
+  list,
+  record,
+  text,
+} from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 import { ListenReadMaterialList } from './ListenReadMaterialList.ts'
 import { VideoMaterialList } from './VideoMaterialList.ts'
 

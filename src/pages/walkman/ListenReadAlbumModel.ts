@@ -1,4 +1,4 @@
-import { decimal, jsonRecord, text } from '@/plugins/evaluate/jsonRecord.ts'
+import { decimal, jsonRecord, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 
 /** An album as the list of a module shows it. */
 export class ListenReadAlbumModel extends jsonRecord({

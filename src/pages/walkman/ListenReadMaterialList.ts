@@ -1,4 +1,4 @@
-import { decimal, integer, jsonRecord, text } from '@/plugins/evaluate/jsonRecord.ts'
+import { decimal, integer, jsonRecord, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 
 /** One audio material of an album. */
 export class ListenReadMaterialList extends jsonRecord({

@@ -1,4 +1,4 @@
-import { decimal, jsonRecord, text } from '@/plugins/evaluate/jsonRecord.ts'
+import { decimal, jsonRecord, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 
 /** One practice that belongs to a listening material; `WalkmanPracticeEnum` lists the categories. */
 export class MaterialInfo extends jsonRecord({

@@ -1,4 +1,4 @@
-import { decimal, jsonRecord, text } from '@/plugins/evaluate/jsonRecord.ts'
+import { decimal, jsonRecord, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 
 /** The pupil's result in one practice; `WalkmanPracticeEnum` lists the categories. */
 export class PracticeAnswerScoreModel extends jsonRecord({

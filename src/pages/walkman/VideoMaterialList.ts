@@ -1,4 +1,4 @@
-import { decimal, jsonRecord, text } from '@/plugins/evaluate/jsonRecord.ts'
+import { decimal, jsonRecord, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 
 /** One video material of an album. */
 export class VideoMaterialList extends jsonRecord({

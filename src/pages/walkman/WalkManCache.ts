@@ -1,7 +1,7 @@
 import { queryJson, saveJson } from '@/common/cache/jsonCache.ts'
 import { VLAudioItem } from '@/common/tools/VLAudioItem.ts'
 import { isMap } from '@/platform/json.ts'
-import { decimal, integer, jsonRecord, record, text } from '@/plugins/evaluate/jsonRecord.ts'
+import { decimal, integer, jsonRecord, record, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 import { AlbumDetailsModel } from './AlbumDetailsModel.ts'
 import { ListenReadMaterialList } from './ListenReadMaterialList.ts'
 import { PlayTypeEnum } from './PlayTypeEnum.ts'

@@ -1,5 +1,5 @@
 import { isMap } from '@/platform/json.ts'
-import { decimal, integer, jsonRecord, list, text } from './jsonRecord.ts'
+import { decimal, integer, jsonRecord, list, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 import { OralEvaluatedItemV2ResultDetailWordPhone } from './OralEvaluatedItemV2ResultDetailWordPhone.ts'
 import { OralEvaluatedItemV2ResultDetailWordStress } from './OralEvaluatedItemV2ResultDetailWordStress.ts'
 import { OralEvaluatedItemV2ResultDetailWordSyllable } from './OralEvaluatedItemV2ResultDetailWordSyllable.ts'

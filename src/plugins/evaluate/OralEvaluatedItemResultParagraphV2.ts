@@ -1,5 +1,13 @@
+import {
+  decimal,
+  integer,
+  jsonRecord,
+  list,
+  record,
+  text,
+  truncated,
+} from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 import { fluencyNumber } from './fluency.ts'
-import { decimal, integer, jsonRecord, list, record, text, truncated } from './jsonRecord.ts'
 import { OralEvaluatedItemV2ResultDetailParagraph } from './OralEvaluatedItemV2ResultDetailParagraph.ts'
 import { OralEvaluatedItemV2ResultInfo } from './OralEvaluatedItemV2ResultInfo.ts'
 import type { OralEvaluatedItemWordScoresProtocolV2 } from './OralEvaluatedItemWordScoresProtocolV2.ts'

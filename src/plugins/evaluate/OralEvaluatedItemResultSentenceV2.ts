@@ -1,6 +1,14 @@
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
+import {
+  decimal,
+  integer,
+  jsonRecord,
+  list,
+  record,
+  text,
+  truncated,
+} from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 import { fluencyRecord } from './fluency.ts'
-import { decimal, integer, jsonRecord, list, record, text, truncated } from './jsonRecord.ts'
 import { OralEvaluatedItemV2ResultInfo } from './OralEvaluatedItemV2ResultInfo.ts'
 import { OralEvaluatedItemV2ResultSentenceRhythm } from './OralEvaluatedItemV2ResultSentenceRhythm.ts'
 import { OralEvaluatedItemV2ResultSentenceStatic } from './OralEvaluatedItemV2ResultSentenceStatic.ts'

@@ -1,4 +1,12 @@
-import { decimal, integer, jsonRecord, list, record, text, truncated } from './jsonRecord.ts'
+import {
+  decimal,
+  integer,
+  jsonRecord,
+  list,
+  record,
+  text,
+  truncated,
+} from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 import { OralEvaluatedItemResultDetailWordV2 } from './OralEvaluatedItemResultDetailWordV2.ts'
 import { OralEvaluatedItemV2ResultInfo } from './OralEvaluatedItemV2ResultInfo.ts'
 

@@ -1,7 +1,7 @@
 import { DeviceSystem } from '@/platform/DeviceSystem.ts'
 import { documentsDirectory } from '@/platform/documentsDirectory.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
-import { integer, jsonRecord, map, record, text } from './jsonRecord.ts'
+import { integer, jsonRecord, map, record, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 import { OralEvaluatedItemResultParagraphV2 } from './OralEvaluatedItemResultParagraphV2.ts'
 import { OralEvaluatedItemResultSentenceV2 } from './OralEvaluatedItemResultSentenceV2.ts'
 import { OralEvaluatedItemResultWordV2 } from './OralEvaluatedItemResultWordV2.ts'

@@ -1,4 +1,4 @@
-import { integer, jsonRecord, record, text } from './jsonRecord.ts'
+import { integer, jsonRecord, record, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 import { OralEvaluatedItemV2ParamsApp } from './OralEvaluatedItemV2Params.ts'
 
 export class OralEvaluatedItemV2ConnectParamSdk extends jsonRecord({

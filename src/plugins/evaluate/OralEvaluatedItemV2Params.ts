@@ -1,4 +1,11 @@
-import { integer, jsonRecord, lenientDecimal, record, text, truncated } from './jsonRecord.ts'
+import {
+  integer,
+  jsonRecord,
+  lenientDecimal,
+  record,
+  text,
+  truncated,
+} from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 
 export class OralEvaluatedItemV2ParamsApp extends jsonRecord({
   sig: text,

@@ -1,5 +1,5 @@
+import { decimal, jsonRecord, list, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 import { fluencyRecord } from './fluency.ts'
-import { decimal, jsonRecord, list, text } from './jsonRecord.ts'
 import { OralEvaluatedItemV2ResultDetailParagraphSntDetail } from './OralEvaluatedItemV2ResultDetailParagraphSntDetail.ts'
 import {
   type OralEvaluatedItemWordScoresProtocolV2,

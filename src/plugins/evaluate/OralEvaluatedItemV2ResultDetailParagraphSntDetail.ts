@@ -1,5 +1,5 @@
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
-import { decimal, integer, jsonRecord, text, truncated } from './jsonRecord.ts'
+import { decimal, integer, jsonRecord, text, truncated } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 import {
   type OralEvaluatedItemWordScoreProtocolV2,
   wordScoreOf,

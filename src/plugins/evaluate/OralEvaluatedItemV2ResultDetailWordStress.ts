@@ -1,4 +1,4 @@
-import { integer, jsonRecord, text } from './jsonRecord.ts'
+import { integer, jsonRecord, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 
 export class OralEvaluatedItemV2ResultDetailWordStress extends jsonRecord({
   ref: integer,

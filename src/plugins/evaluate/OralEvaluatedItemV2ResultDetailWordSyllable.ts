@@ -1,4 +1,4 @@
-import { decimal, integer, jsonRecord, text } from './jsonRecord.ts'
+import { decimal, integer, jsonRecord, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 
 export class OralEvaluatedItemV2ResultDetailWordSyllable extends jsonRecord({
   char: text,

@@ -1,4 +1,4 @@
-import { decimal, integer, jsonRecord } from './jsonRecord.ts'
+import { decimal, integer, jsonRecord } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 
 export class OralEvaluatedItemV2ResultSentenceRhythm extends jsonRecord({
   overall: decimal,

@@ -1,6 +1,6 @@
 import { isMap } from '@/platform/json.ts'
+import { decimal, integer, jsonRecord, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 import { fluencyNumber } from './fluency.ts'
-import { decimal, integer, jsonRecord, text } from './jsonRecord.ts'
 import {
   type OralEvaluatedItemWordScoreProtocolV2,
   wordScoreOf,

@@ -1,5 +1,5 @@
 import { isMap } from '@/platform/json.ts'
-import { decimal, type Field, record } from './jsonRecord.ts'
+import { decimal, type Field, record } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 import { OralEvaluatedItemV2ResultSentenceFluency } from './OralEvaluatedItemV2ResultSentenceFluency.ts'
 
 // The engines send a fluency as a map with "overall", or as that number alone.

@@ -1,15 +1,13 @@
-import { useSyncExternalStore } from 'react'
+import { useLayoutEffect } from 'react'
 import { BehaviorSubject } from 'rxjs'
+import { useBuildContext } from '@/toolkit/BuildContext.ts'
+import { OverlayEntry } from '@/toolkit/Overlay.ts'
+import { useLatest } from '@/toolkit/useLatest.ts'
 import styles from './GlobalLoading.module.css'
 import { LoadingView } from './LoadingView.tsx'
 
 const showing = new BehaviorSubject(0)
 let count = 0
-
-const subscribe = (listener: () => void) => {
-  const subscription = showing.subscribe(listener)
-  return () => subscription.unsubscribe()
-}
 
 /** The one loading layer above everything else. Requests show it, and so may screens. */
 export const GlobalLoading = {
@@ -31,13 +29,19 @@ export const GlobalLoading = {
   },
 }
 
-/** Stands once, above the navigator. */
+/** Stands once, inside the context of the navigator. */
 export function GlobalLoadingView() {
-  const id = useSyncExternalStore(subscribe, () => showing.value)
-  if (id === 0) return null
-  return (
-    <div className={styles.late}>
-      <LoadingView />
-    </div>
-  )
+  const { overlay } = useBuildContext().navigator
+  const id = useLatest(showing)
+  useLayoutEffect(() => {
+    if (id === 0) return
+    const entry = new OverlayEntry(() => (
+      <div className={styles.late}>
+        <LoadingView />
+      </div>
+    ))
+    overlay.insert(entry)
+    return () => entry.remove()
+  }, [id, overlay])
+  return null
 }

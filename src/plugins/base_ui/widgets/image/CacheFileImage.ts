@@ -1,5 +1,5 @@
-import { md5 } from 'js-md5'
 import { FileStore } from '@/platform/FileStore.ts'
+import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 
 /** The files of downloaded pictures: one for each address, kept for good. */
@@ -9,7 +9,7 @@ export class CacheFileImage {
   }
 
   static getUrlMd5(url: string): string {
-    return md5(url)
+    return VLString.convertMD5(url)
   }
 
   static getCacheFilePath(url: string): string {
