@@ -1,11 +1,20 @@
 import type { Backend } from '../Backend.ts'
 import { addAccount } from './account.ts'
+import { addMaterials } from './materials.ts'
 import { addMedia } from './media.ts'
 import { addReports } from './reports.ts'
 import { addStatistics } from './statistics.ts'
+import { addWords } from './words.ts'
 
 /** Every feature's routes. */
-const features: ((backend: Backend) => void)[] = [addAccount, addStatistics, addMedia, addReports]
+const features: ((backend: Backend) => void)[] = [
+  addAccount,
+  addStatistics,
+  addMedia,
+  addMaterials,
+  addReports,
+  addWords,
+]
 
 export function addRoutes(backend: Backend): void {
   for (const add of features) add(backend)

@@ -1,0 +1,112 @@
+import type { ReactNode } from 'react'
+import { AppWidget } from '@/common/base/AppWidget.ts'
+import { AppWidgetState } from '@/common/base/AppWidgetState.ts'
+import type { ModuleKey } from '@/common/report/ModuleKey.ts'
+import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
+import { StringUtils } from '@/common/utils/StringUtils.ts'
+import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
+import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
+import { DioClient } from '@/plugins/net/core/DioClient.ts'
+import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import { ResponseData } from '@/plugins/net/response/ResponseData.ts'
+import type { BuildContext } from '@/toolkit/BuildContext.ts'
+import { ModalRoute } from '@/toolkit/Route.ts'
+import { SearchWordModel } from './SearchWordModel.ts'
+import { WordDetailsPage } from './WordDetailsPage.tsx'
+import styles from './WordDialog.module.css'
+
+type Watcher = (isFirstOrLast: boolean) => void
+
+/** What may stand around a word in a text. */
+const aroundWords = ["'", ',', '.', ';', '"', '\n', ' ', '!', '?', '(', ')']
+
+const refuse = (text: string) => {
+  FlutterVLBaseMCPlugin.shared.toast(text).catch(() => {})
+  return null
+}
+
+/** A sheet with the dictionary entry of a word that the pupil met in a text. */
+export class WordDialog extends AppWidget {
+  constructor(
+    moduleKey: ModuleKey,
+    readonly word: SearchWordModel,
+    readonly onAppear?: Watcher,
+    readonly onDisappear?: Watcher,
+  ) {
+    super({ moduleKey })
+  }
+
+  /** Looks the word up. Null when there is nothing to show, which the pupil has then been told. */
+  static async asyncShow(
+    moduleKey: ModuleKey,
+    text: string,
+    onAppear?: Watcher,
+    onDisappear?: Watcher,
+  ): Promise<WordDialog | null> {
+    if (StringUtils.isChinese(text)) return refuse('抱歉，暂不支持中文字符')
+    const name = VLString.trimStrings(VLString.replaceNonEnglishPunctuations(text), aroundWords)
+    if (name === '') return null
+    const task = new VLDioRequestTask({ path: '/apiv2/student/word/detailByName', data: { name } })
+    try {
+      const { data } = await DioClient.requestTask(task)
+      const word = SearchWordModel.fromJson(ResponseData.fromJson(data ?? {}).dataWhenSuccess('map'))
+      if (word) return new WordDialog(moduleKey, word, onAppear, onDisappear)
+      return refuse('暂无此单词数据，我们会尽快补充')
+    } catch {
+      return refuse('网络开了小差~')
+    }
+  }
+
+  async showDialog({ navigator }: BuildContext): Promise<void> {
+    this.onAppear?.(true)
+    await navigator.push(new ModalRoute(() => this.toElement(), 'sheet'))
+    this.onDisappear?.(true)
+  }
+
+  override createState() {
+    return new _WordDialogState()
+  }
+}
+
+class _WordDialogState extends AppWidgetState<WordDialog> {
+  override build(): ReactNode {
+    const { word, moduleKey } = this.widget
+    return (
+      <section className={styles.sheet}>
+        <h2 className={styles.name}>{word.name}</h2>
+        <div className={styles.pronunciations}>
+          {word.pronunciations.map(({ label, soundMark, url }) => (
+            <button
+              key={label}
+              type="button"
+              className={styles.pronunciation}
+              onClick={() => void VLAudioPlayer.shared.playURL(url)}
+            >
+              {`${label} /${soundMark}/`}
+              <img src="assets/images/word/单词详情_播放.png" alt="播放" />
+            </button>
+          ))}
+        </div>
+        {word.meanings.map(({ partOfSpeech, text }) => (
+          <p key={`${partOfSpeech} ${text}`} className={styles.meaning}>
+            <span className={styles.partOfSpeech}>{partOfSpeech}</span>
+            <span>{text}</span>
+          </p>
+        ))}
+        <button
+          type="button"
+          className={styles.more}
+          onClick={() => void new WordDetailsPage(moduleKey, word.id).beingPush(this.context)}
+        >
+          单词详情
+          <img src="assets/images/public/icon_right_blue_6x10.png" alt="" />
+        </button>
+      </section>
+    )
+  }
+
+  override dispose(): void {
+    void VLAudioPlayer.stop()
+    super.dispose()
+  }
+}

@@ -1,0 +1,32 @@
+import { afterAll, expect, test } from 'vitest'
+import { closeBrowser, Phone } from './Phone.ts'
+
+afterAll(closeBrowser)
+
+test('a report shows a word in a sheet and leads to its details', async () => {
+  const phone = await Phone.open({ sample: 'reportChannel' })
+  const web = phone.page.frameLocator('iframe[title="web page"]')
+  const word = (name: string) => web.getByRole('button', { name, exact: true })
+
+  await word('sister').tap()
+  await phone.page.getByText('暂无此单词数据，我们会尽快补充').waitFor()
+  await phone.trouble({ path: '/apiv2/student/word/detailByName', drop: true })
+  await word('kite').tap()
+  await phone.page.getByText('网络开了小差~').waitFor()
+
+  await word('bridge').tap()
+  await phone.top.getByRole('heading', { name: 'bridge' }).waitFor()
+  await phone.shot('word-dialog')
+  expect(await word('bridge').getAttribute('class')).toBe('word open')
+  await phone.tap('单词详情')
+  await phone.top.getByText('单词详情').waitFor()
+  await phone.call('velmoStudent.System', 'back')
+  await phone.top.getByRole('heading', { name: 'bridge' }).waitFor()
+  await phone.call('velmoStudent.System', 'back')
+  await expect.poll(() => word('bridge').getAttribute('class')).toBe('word')
+
+  await web.getByRole('button', { name: /竹子/ }).tap()
+  await phone.top.getByText('单词详情').waitFor()
+  expect(phone.errors).toEqual([])
+  await phone.close()
+})
