@@ -1,0 +1,52 @@
+export interface KnobHandlers {
+  onStart(): void
+  /** Where the finger is, in the window. Also called for a tap, without a start or an end. */
+  onMove(x: number): void
+  onEnd(): void
+}
+
+const slop = 4
+
+/** Sideways drags of a knob, and taps on it. What lies around it, such as a pager, hears nothing of them. */
+export function watchKnob(knob: HTMLElement, handlers: KnobHandlers): () => void {
+  const listening = new AbortController()
+  const { signal } = listening
+  let down: number | null = null
+  let dragging = false
+
+  knob.addEventListener(
+    'pointerdown',
+    event => {
+      if (!event.isPrimary || event.button !== 0) return
+      event.stopPropagation()
+      knob.setPointerCapture(event.pointerId)
+      down = event.clientX
+      dragging = false
+    },
+    { signal },
+  )
+  knob.addEventListener(
+    'pointermove',
+    ({ clientX }) => {
+      if (down === null) return
+      if (!dragging) {
+        if (Math.abs(clientX - down) < slop) return
+        dragging = true
+        handlers.onStart()
+      }
+      handlers.onMove(clientX)
+    },
+    { signal },
+  )
+  const end = (lifted: boolean) => {
+    if (down === null) return
+    if (dragging) handlers.onEnd()
+    else if (lifted) handlers.onMove(down)
+    down = null
+  }
+  knob.addEventListener('pointerup', () => end(true), { signal })
+  knob.addEventListener('pointercancel', () => end(false), { signal })
+  // The back swipe of iOS begins with a touch near the edge, where the knob may lie.
+  knob.addEventListener('touchstart', event => event.stopPropagation(), { signal, passive: true })
+  return () => listening.abort()
+}
