@@ -49,7 +49,10 @@ function PhoneView({ phone, bridge, moduleOrigin }: Props) {
         className={styles.module}
         src={address.href}
         allow="autoplay; microphone; fullscreen; clipboard-write"
-        ref={frame => bridge.connect(frame?.contentWindow ?? null)}
+        ref={frame => {
+          // Drawing the phone again takes the frame off and puts it on: calls under way go on.
+          if (frame) bridge.connect(frame.contentWindow)
+        }}
       />
       <WebViews />
       <StatusBar model={model} icons={statusBarIcons} />
