@@ -67,6 +67,9 @@ function failureOf(error: unknown): HttpFailure {
   return new HttpFailure(failureKinds.find(kind => kind === code) ?? 'network', message)
 }
 
+/** A host that has lost a request must not keep the pupil waiting for ever. */
+const hostPatience = 60_000
+
 async function throughHost(request: HttpRequest): Promise<HttpReply | null> {
   const {
     signal,
@@ -80,12 +83,14 @@ async function throughHost(request: HttpRequest): Promise<HttpReply | null> {
   const id = `http-${++lastId}`
   const cancel = () => void channel.invokeMethod('cancel', { id }).catch(() => {})
   const over = new AbortController()
-  const aborted = new Promise<never>((_, reject) => {
-    const stop = () => {
+  let timer: ReturnType<typeof setTimeout> | undefined
+  const givenUp = new Promise<never>((_, reject) => {
+    const stop = (kind: HttpFailureKind) => {
       cancel()
-      reject(new HttpFailure('cancelled'))
+      reject(new HttpFailure(kind))
     }
-    signal?.addEventListener('abort', stop, { signal: over.signal })
+    signal?.addEventListener('abort', () => stop('cancelled'), { signal: over.signal })
+    if (timeout && !onProgress) timer = setTimeout(stop, hostPatience, 'timeout')
   })
   if (onProgress) {
     progress.set(id, onProgress)
@@ -97,10 +102,11 @@ async function throughHost(request: HttpRequest): Promise<HttpReply | null> {
   }
   try {
     const call = channel.invokeMethod('request', { id, ...rest, headers, body, timeout, responseType })
-    return readReply(await Promise.race([call, aborted]), responseType === 'bytes')
+    return readReply(await Promise.race([call, givenUp]), responseType === 'bytes')
   } catch (error) {
     throw failureOf(error)
   } finally {
+    clearTimeout(timer)
     over.abort()
     progress.delete(id)
   }

@@ -1,0 +1,43 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { FakeHost } from './fixtures/FakeHost.ts'
+import { sendHttp } from './HttpTransport.ts'
+
+const request = { method: 'POST', url: 'https://api.velmo.example/x', timeout: 10_000 } as const
+const method = 'velmoStudent.Http request'
+
+afterEach(() => {
+  vi.useRealTimers()
+  vi.unstubAllGlobals()
+})
+
+test('a host without a client leaves the request to the browser, which may not set every header', async () => {
+  new FakeHost({ [method]: () => null })
+  const fetch = vi.fn(async () => new Response('词', { status: 404, headers: { 'x-name': 'a' } }))
+  vi.stubGlobal('fetch', fetch)
+  const reply = await sendHttp({ ...request, headers: { Referer: 'r', Host: 'h', sign: 's' }, body: 'b' })
+  expect(reply).toMatchObject({ status: 404, text: '词', headers: { 'x-name': 'a' } })
+  expect(fetch).toHaveBeenCalledWith(
+    request.url,
+    expect.objectContaining({ headers: { sign: 's' }, body: 'b' }),
+  )
+})
+
+test('a request is given up when its caller does, or when the host has lost it', async () => {
+  vi.useFakeTimers()
+  const host = new FakeHost({ [method]: () => new Promise(() => {}) })
+  const caller = new AbortController()
+  const cancelled = expect(sendHttp({ ...request, signal: caller.signal })).rejects.toMatchObject({
+    kind: 'cancelled',
+  })
+  const lost = expect(sendHttp(request)).rejects.toMatchObject({ kind: 'timeout' })
+  caller.abort()
+  await cancelled
+  await vi.advanceTimersByTimeAsync(60_000)
+  await lost
+  expect(host.callsOf('velmoStudent.Http cancel')).toHaveLength(2)
+})
+
+test('a reply that is none counts as no network', async () => {
+  new FakeHost({ [method]: () => ({ status: 'ok' }) })
+  await expect(sendHttp(request)).rejects.toMatchObject({ kind: 'network' })
+})
