@@ -1,3 +1,4 @@
+import { BehaviorSubject } from 'rxjs'
 import { isMap, type JsonMap, readMap } from '@/platform/json.ts'
 import { MethodChannel } from '@/platform/MethodChannel.ts'
 import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
@@ -34,6 +35,8 @@ export class FlutterEvaluatePluginV2 {
   /** Like `isEvaluating`, and while an engine is being initialised. */
   isBusy = false
   isStarting = false
+  /** How loud the pupil speaks, from 0 to 100; null while nothing records or the host does not measure it. */
+  readonly volume = new BehaviorSubject<number | null>(null)
 
   private openChannel: MethodChannel | null = null
   private readonly deadlines = new Map<EvaluateTask, ReturnType<typeof setTimeout>>()
@@ -196,6 +199,7 @@ export class FlutterEvaluatePluginV2 {
   private deliver(task: EvaluateTask, statusData: OralEvaluateTaskStatusDataV2) {
     const { status, data } = statusData
     this.isEvaluating = !isFinalStatus(status)
+    this.volume.next(status === 'Recording' ? this.measured(data) : null)
     if (this.isEvaluating) {
       this.isBusy = true
       if (status === 'Evaluating') this.expectResult(task)
@@ -210,6 +214,11 @@ export class FlutterEvaluatePluginV2 {
     } finally {
       this.isBusy = false
     }
+  }
+
+  /** A host without a meter sends 0 all the time. */
+  private measured(volume: unknown): number | null {
+    return volume === 0 && this.volume.value === null ? null : Number(volume)
   }
 
   private forget(task: EvaluateTask) {

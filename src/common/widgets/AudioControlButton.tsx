@@ -1,0 +1,24 @@
+import type { ReactNode } from 'react'
+import styles from './AudioControlButton.module.css'
+
+interface AudioControlButtonProps {
+  label: string
+  /** A picture, or a view of the size. */
+  face: ReactNode
+  /** In logical pixels. */
+  size: number
+  enabled?: boolean
+  onTap: () => void
+}
+
+/** A round button with its name below. Half seen and deaf while there is nothing to play. */
+export function AudioControlButton({ label, face, size, enabled = true, onTap }: AudioControlButtonProps) {
+  return (
+    <button type="button" className={styles.button} disabled={!enabled} onClick={onTap}>
+      <span className={styles.face} style={{ width: size, height: size }}>
+        {typeof face === 'string' ? <img src={face} alt="" /> : face}
+      </span>
+      {label}
+    </button>
+  )
+}

@@ -1,0 +1,211 @@
+import type { ReactNode } from 'react'
+import { AppWidget, type AppWidgetOptions } from '@/common/base/AppWidget.ts'
+import { AppWidgetState } from '@/common/base/AppWidgetState.ts'
+import type { VLOralEvaluateTaskV2 } from '@/common/evaluate/VLOralEvaluateTaskV2.ts'
+import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
+import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
+import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
+import { VLDebounceLimit } from '@/plugins/base_kit/base/utils/VLDebounceLimit.ts'
+import { FlutterEvaluatePluginV2 } from '@/plugins/evaluate/FlutterEvaluatePluginV2.ts'
+import type { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2.ts'
+import { AudioControlButton } from './AudioControlButton.tsx'
+import styles from './OralEvaluatePageControl.module.css'
+import type { OralPlayerControlStatus } from './OralPlayerControlStatus.ts'
+import { RecordingWave } from './RecordingWave.tsx'
+
+interface OralEvaluatePageControlOptions extends AppWidgetOptions {
+  /** Leaves out the sample, and the pupil's recording until there is one. */
+  onlyRecord?: boolean
+}
+
+/**
+ * Plays the sample, records and evaluates the pupil, and plays the recording. Its owner makes it once, keeps it, sets
+ * its fields and follows the task.
+ */
+export class OralEvaluatePageControl extends AppWidget {
+  onlyRecord: boolean
+  controlStatus: OralPlayerControlStatus = 'Inactive'
+  sampleAudioUrl: string | null = null
+  oralEvaluateTask: VLOralEvaluateTaskV2 | null = null
+  /** Plays the path and answers the status to show; null leaves it. */
+  audioPlayCallBack: ((path: string, isRecord: boolean) => Promise<OralPlayerControlStatus | null>) | null =
+    null
+  /** Takes the place of a start. It may then call `startRecord` without this detour. */
+  onTapStartOralEvaluate: (() => void) | null = null
+  /** For the owner to call while the task records; times are milliseconds. There while the control is shown. */
+  onRecordingTime: ((elapsed: number, duration: number, level?: number, recording?: boolean) => void) | null =
+    null
+  /** There while the control is shown. */
+  controlsState: OralEvaluatePageControlState | null = null
+
+  constructor({ onlyRecord = false, ...options }: OralEvaluatePageControlOptions = {}) {
+    super(options)
+    this.onlyRecord = onlyRecord
+  }
+
+  get lastEvaluatedItem(): OralEvaluatedItemV2 | null {
+    return this.oralEvaluateTask?.statusData.lastEvaluatedItem ?? null
+  }
+
+  createState() {
+    return new OralEvaluatePageControlState()
+  }
+}
+
+export class OralEvaluatePageControlState extends VLDebounceLimit(AppWidgetState)<OralEvaluatePageControl> {
+  private remaining = 0
+  private isAskingToRecord = false
+
+  override initState(): void {
+    super.initState()
+    this.widget.controlsState = this
+    this.widget.onRecordingTime = this.showTime
+  }
+
+  changeControlStatus(status: OralPlayerControlStatus, _options: { updateState?: boolean } = {}): void {
+    this.widget.controlStatus = status
+    this.setState()
+  }
+
+  async startRecord({ allowOnTapStartOralEvaluate = true } = {}): Promise<void> {
+    if (FlutterEvaluatePluginV2.shared.isStarting || this.isAskingToRecord) return
+    if (allowOnTapStartOralEvaluate && !(await this.mayRecord())) return
+    // Also a sound that is still on its way.
+    await VLAudioPlayer.pause()
+    if (!this.mounted) return
+    const { oralEvaluateTask: task, onTapStartOralEvaluate } = this.widget
+    if (allowOnTapStartOralEvaluate && onTapStartOralEvaluate) return onTapStartOralEvaluate()
+    if (!task) return
+    if (task.statusData.status === 'Recording') return task.end()
+    await this.start(task)
+  }
+
+  async startPlayAudio(): Promise<void> {
+    await this.play(this.widget.sampleAudioUrl, false)
+  }
+
+  async startPlayRecordAudio(): Promise<void> {
+    const item = this.widget.lastEvaluatedItem
+    const path = VLString.isNotEmpty(item?.audioUrl) ? item.audioUrl : await item?.recordFilePath
+    await this.play(path, true)
+  }
+
+  override build(): ReactNode {
+    const { controlStatus, onlyRecord, lastEvaluatedItem } = this.widget
+    if (controlStatus === 'Recording') return this.recordingView()
+    if (controlStatus === 'Evaluating') {
+      return (
+        <div className={styles.busy} role="status">
+          <img src="assets/images/public/评测中.gif" alt="" />
+          正在上传
+        </div>
+      )
+    }
+    return (
+      <div className={styles.row}>
+        {!onlyRecord && this.sampleButton()}
+        <AudioControlButton
+          label={lastEvaluatedItem ? '重新录音' : '点击录音'}
+          face="assets/images/public/icon_public_record.png"
+          size={ScaleEdgeInset.vlSetWidth(64)}
+          onTap={() => this.debounceLimit || void this.startRecord()}
+        />
+        {(!onlyRecord || lastEvaluatedItem) && this.recordButton()}
+      </div>
+    )
+  }
+
+  override dispose(): void {
+    const { widget } = this
+    if (widget.controlsState === this) {
+      widget.controlsState = null
+      widget.onRecordingTime = null
+    }
+    super.dispose()
+  }
+
+  private recordingView() {
+    return (
+      <button
+        type="button"
+        className={styles.recording}
+        onClick={() => this.debounceLimit || this.widget.oralEvaluateTask?.end()}
+      >
+        <RecordingWave />
+        正在录音 {VLString.timeStringByDuration(this.remaining)}
+      </button>
+    )
+  }
+
+  private sampleButton() {
+    const { controlStatus, sampleAudioUrl, audioPlayCallBack } = this.widget
+    const isPlaying = controlStatus === 'Playing'
+    return (
+      <AudioControlButton
+        label="播放原音"
+        face={isPlaying ? 'assets/images/public/git_wave_black.gif' : 'assets/images/public/icon_play.png'}
+        size={ScaleEdgeInset.vlSetWidth(48)}
+        enabled={VLString.isNotEmpty(sampleAudioUrl) && audioPlayCallBack !== null}
+        onTap={() => this.debounceLimit || void this.startPlayAudio()}
+      />
+    )
+  }
+
+  private recordButton() {
+    const { controlStatus, lastEvaluatedItem } = this.widget
+    const isPlaying = controlStatus === 'PlayingRecord'
+    const face = isPlaying
+      ? 'assets/images/phonetic/icon_my_recording_on.gif'
+      : 'assets/images/phonetic/icon_my_recording_on.png'
+    return (
+      <AudioControlButton
+        label="我的录音"
+        face={lastEvaluatedItem ? face : 'assets/images/phonetic/icon_my_recording_off.png'}
+        size={ScaleEdgeInset.vlSetWidth(48)}
+        enabled={lastEvaluatedItem !== null}
+        onTap={() => this.debounceLimit || void this.startPlayRecordAudio()}
+      />
+    )
+  }
+
+  private readonly showTime = (elapsed: number, duration: number) => {
+    this.setState(() => {
+      this.remaining = Math.max(duration - elapsed, 0)
+    })
+  }
+
+  private async mayRecord(): Promise<boolean> {
+    this.isAskingToRecord = true
+    try {
+      return await this.checkRecordAuthority()
+    } finally {
+      this.isAskingToRecord = false
+    }
+  }
+
+  private async start(task: VLOralEvaluateTaskV2) {
+    const before = task.statusData
+    this.remaining = task.duration
+    const { data, error } = await task.start()
+    if (data === true) {
+      // A status that came before the reply tells more.
+      const { statusData } = task
+      if (statusData === before || statusData.status === 'Recording') this.changeControlStatus('Recording')
+      return
+    }
+    this.showMessageDialog(error?.detailMessage ?? '开始录音失败，请重试')
+    this.changeControlStatus('Inactive')
+  }
+
+  private async play(path: string | null | undefined, isRecord: boolean) {
+    const { audioPlayCallBack } = this.widget
+    if (!audioPlayCallBack || !VLString.isNotEmpty(path)) return
+    if (VLAudioPlayer.isPlaying) {
+      await VLAudioPlayer.pause()
+      this.changeControlStatus('Inactive')
+      return
+    }
+    const status = await audioPlayCallBack(path, isRecord)
+    if (status) this.changeControlStatus(status)
+  }
+}

@@ -1,0 +1,113 @@
+import type { ReactNode } from 'react'
+import { AppWidget, type AppWidgetOptions } from '@/common/base/AppWidget.ts'
+import { AppWidgetState } from '@/common/base/AppWidgetState.ts'
+import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
+import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
+import { VLDebounceLimit } from '@/plugins/base_kit/base/utils/VLDebounceLimit.ts'
+import { ImageUtils } from '@/plugins/base_ui/widgets/image/ImageUtils.tsx'
+import { UserData } from '@/publicModel/UserData.ts'
+import { AudioControlButton } from './AudioControlButton.tsx'
+import type { OralPlayerControlStatus } from './OralPlayerControlStatus.ts'
+import styles from './OralPlayerControlWidget.module.css'
+
+interface OralPlayerControlWidgetOptions extends AppWidgetOptions {
+  /** Of a button, in logical pixels. */
+  size?: number
+}
+
+/** Plays the sample of a sentence and the pupil's recording. Its owner makes it once, keeps it and sets its fields. */
+export class OralPlayerControlWidget extends AppWidget {
+  size: number
+  /** An address, or a marker that the callback understands. */
+  sampleAudioUrl: string | null = null
+  recordAudioUrl: string | null = null
+  headPhotoUrl = UserData.loggedUserData?.head ?? null
+  controlStatus: OralPlayerControlStatus = 'Inactive'
+  /** Plays what it gets and answers the status to show; null leaves it. */
+  audioPlayCallBack: ((audio: string) => Promise<OralPlayerControlStatus | null>) | null = null
+  /** Gets each new status in place of the control, and hands it back with `updateState`. */
+  onControlStatusChanged: ((status: OralPlayerControlStatus) => void) | null = null
+  /** There while the control is shown. */
+  controlsState: OralPlayerControlWidgetState | null = null
+
+  constructor({ size = ScaleEdgeInset.vlSetWidth(40), ...options }: OralPlayerControlWidgetOptions = {}) {
+    super(options)
+    this.size = size
+  }
+
+  createState() {
+    return new OralPlayerControlWidgetState()
+  }
+}
+
+export class OralPlayerControlWidgetState extends VLDebounceLimit(AppWidgetState)<OralPlayerControlWidget> {
+  override initState(): void {
+    super.initState()
+    this.widget.controlsState = this
+  }
+
+  changeControlStatus(status: OralPlayerControlStatus, { updateState = false } = {}): void {
+    const { onControlStatusChanged } = this.widget
+    if (!updateState && onControlStatusChanged) {
+      onControlStatusChanged(status)
+      return
+    }
+    this.widget.controlStatus = status
+    this.setState()
+  }
+
+  startPlayAudio(): Promise<void> {
+    return this.play(this.widget.sampleAudioUrl)
+  }
+
+  startPlayRecordAudio(): Promise<void> {
+    return this.play(this.widget.recordAudioUrl)
+  }
+
+  override build(): ReactNode {
+    const { size, controlStatus, sampleAudioUrl, recordAudioUrl, headPhotoUrl } = this.widget
+    const isPlaying = controlStatus === 'Playing'
+    const photo = ImageUtils.setNetWorkImage(headPhotoUrl, {
+      defaultImage: 'assets/images/ic_default_avatar.png',
+      width: size,
+      height: size,
+    })
+    return (
+      <div className={styles.row}>
+        <AudioControlButton
+          label="播放音频"
+          face={isPlaying ? 'assets/images/public/git_wave_black.gif' : 'assets/images/public/icon_play.png'}
+          size={size}
+          enabled={VLString.isNotEmpty(sampleAudioUrl)}
+          onTap={() => this.debounceLimit || void this.startPlayAudio()}
+        />
+        <AudioControlButton
+          label="我的录音"
+          face={
+            <>
+              {photo}
+              {controlStatus === 'PlayingRecord' && (
+                <img className={styles.playing} src="assets/images/public/git_wave_white.gif" alt="" />
+              )}
+            </>
+          }
+          size={size}
+          enabled={VLString.isNotEmpty(recordAudioUrl)}
+          onTap={() => this.debounceLimit || void this.startPlayRecordAudio()}
+        />
+      </div>
+    )
+  }
+
+  override dispose(): void {
+    if (this.widget.controlsState === this) this.widget.controlsState = null
+    super.dispose()
+  }
+
+  private async play(audio: string | null) {
+    const { audioPlayCallBack } = this.widget
+    if (!audioPlayCallBack || !VLString.isNotEmpty(audio)) return
+    const status = await audioPlayCallBack(audio)
+    if (status) this.changeControlStatus(status)
+  }
+}
