@@ -1,0 +1,90 @@
+import { memo, type ReactNode, startTransition, useCallback, useEffect, useRef, useState } from 'react'
+import { KeepAliveContext } from './KeepAlive.ts'
+import { NearWatch } from './NearWatch.ts'
+
+interface ListViewProps {
+  itemCount: number
+  itemBuilder: (index: number) => ReactNode
+  columns?: number
+  /** Between rows, and between columns, in logical pixels. */
+  gap?: number
+}
+
+/** Rows are built and dropped by so many at once: whole rows of up to four columns. */
+const blockSize = 12
+
+/** A long list in a box that scrolls. Only the rows near the view are built. */
+export function ListView(props: ListViewProps) {
+  const [watch] = useState(() => new NearWatch())
+  const list = useRef<HTMLDivElement>(null)
+  /** The height of a block that has not been seen is taken from the first one. */
+  const guess = useCallback((height: number) => {
+    list.current?.style.setProperty('--block', `${height}px`)
+  }, [])
+  const blocks = Array.from({ length: Math.ceil(props.itemCount / blockSize) }, (_, index) => index)
+  return (
+    <div ref={list}>
+      {blocks.map(index => (
+        <Block key={index} index={index} list={props} watch={watch} guess={guess} />
+      ))}
+    </div>
+  )
+}
+
+interface BlockProps {
+  index: number
+  /** Another object at each build of the screen, the same one while the list only scrolls. */
+  list: ListViewProps
+  watch: NearWatch
+  guess(height: number): void
+}
+
+const Block = memo(function Block({ index, list, watch, guess }: BlockProps) {
+  const place = useRef<HTMLDivElement>(null)
+  const [kept] = useState(() => new Set<number>())
+  /** Null while the rows are built. */
+  const [height, setHeight] = useState<number | null>(index === 0 ? null : 0)
+  useEffect(() => {
+    if (!place.current) return
+    return watch.watch(place.current, (near, measured) => {
+      if (index === 0) guess(measured)
+      // In small steps, which never hold up a frame.
+      startTransition(() => setHeight(before => (near || kept.size > 0 ? null : (before ?? measured))))
+    })
+  }, [index, watch, guess, kept])
+
+  const keep = useCallback(
+    (item: number, wanted: boolean) => {
+      if (wanted) kept.add(item)
+      else kept.delete(item)
+    },
+    [kept],
+  )
+  const { itemCount, columns = 1, gap = 0 } = list
+  const first = index * blockSize
+  const count = Math.min(blockSize, itemCount - first)
+  const marginBottom = first + count < itemCount ? gap : 0
+  if (height !== null) {
+    const style = { height: height || 'var(--block, 1000px)', marginBottom }
+    return <div ref={place} style={style} />
+  }
+  const gridTemplateColumns = `repeat(${columns}, minmax(0, 1fr))`
+  return (
+    <div ref={place} style={{ display: 'grid', gridTemplateColumns, gap, marginBottom }}>
+      {Array.from({ length: count }, (_, item) => (
+        <Item key={item} index={first + item} list={list} keep={keep} />
+      ))}
+    </div>
+  )
+})
+
+interface ItemProps {
+  index: number
+  list: ListViewProps
+  keep(index: number, wanted: boolean): void
+}
+
+const Item = memo(function Item({ index, list, keep }: ItemProps) {
+  const keepThis = useCallback((wanted: boolean) => keep(index, wanted), [keep, index])
+  return <KeepAliveContext value={keepThis}>{list.itemBuilder(index)}</KeepAliveContext>
+})
