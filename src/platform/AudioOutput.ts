@@ -1,5 +1,6 @@
 import { BehaviorSubject, Subject } from 'rxjs'
 import { type OpenFile, openLocalFile } from './openLocalFile.ts'
+import { seekMedia } from './seekMedia.ts'
 
 export type PlayerState = 'playing' | 'paused' | 'stopped' | 'completed'
 
@@ -113,14 +114,8 @@ export class AudioOutput {
     this.element.currentTime = 0
   }
 
-  async seek(position: number): Promise<void> {
-    const { element } = this
-    element.currentTime = position / 1000
-    if (!element.seeking) return
-    await new Promise<void>(resolve => {
-      for (const end of ['seeked', 'error', 'emptied'])
-        element.addEventListener(end, () => resolve(), { once: true })
-    })
+  seek(position: number): Promise<void> {
+    return seekMedia(this.element, position)
   }
 
   async setPlaybackRate(rate: number): Promise<void> {

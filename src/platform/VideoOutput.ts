@@ -1,0 +1,229 @@
+import { type OpenFile, openLocalFile } from './openLocalFile.ts'
+import { needsStreamPlayer, playStream } from './playStream.ts'
+import { seekMedia } from './seekMedia.ts'
+
+export interface VideoSource {
+  /** A "file" is named by its path, an "asset" by its address in the bundle. */
+  kind: 'network' | 'file' | 'asset'
+  address: string
+}
+
+export interface VideoValue {
+  /** Size and duration are known. */
+  isInitialized: boolean
+  /** Also while it waits for the network. */
+  isPlaying: boolean
+  isBuffering: boolean
+  /** Milliseconds, as is the duration. */
+  position: number
+  duration: number
+  /** Width by height. */
+  aspectRatio: number
+  errorDescription: string | null
+}
+
+const positionStep = 100
+const events = [
+  'loadedmetadata',
+  'durationchange',
+  'resize',
+  'play',
+  'playing',
+  'pause',
+  'waiting',
+  'canplay',
+  'seeking',
+  'seeked',
+  'timeupdate',
+  'ended',
+]
+
+const milliseconds = (seconds: number) => (Number.isFinite(seconds) ? Math.round(seconds * 1000) : 0)
+
+/** Plays one video. Its picture stands in the place that asked for it last. */
+export class VideoOutput {
+  private readonly element = document.createElement('video')
+  private readonly listening = new AbortController()
+  private places: HTMLElement[] = []
+  private opening: Promise<void> | null = null
+  private attempt = 0
+  private opened: OpenFile['close'] = () => {}
+  private endOfOpening = () => {}
+  private failure: string | null = null
+  /** Where the video stood when it failed. */
+  private lastPosition = 0
+  /** It is to play as soon as it can. */
+  private isWanted = false
+  private ticking: ReturnType<typeof setInterval> | undefined
+
+  constructor(
+    private readonly source: VideoSource,
+    private readonly onChange: () => void,
+  ) {
+    const { element } = this
+    const { signal } = this.listening
+    element.playsInline = true
+    element.preload = 'auto'
+    for (const event of events) element.addEventListener(event, () => this.changed(), { signal })
+    element.addEventListener('loadedmetadata', () => this.endOfOpening(), { signal })
+    element.addEventListener('error', () => this.fail(String(element.error?.code)), { signal })
+  }
+
+  private get isDisposed(): boolean {
+    return this.listening.signal.aborted
+  }
+
+  get value(): VideoValue {
+    const { element, failure } = this
+    const { readyState, ended, videoWidth, videoHeight } = element
+    const duration = milliseconds(element.duration)
+    const isPlaying = !failure && (this.isWanted || !(element.paused || ended))
+    return {
+      isInitialized: readyState >= element.HAVE_METADATA,
+      isPlaying,
+      isBuffering: (isPlaying || element.seeking) && readyState < element.HAVE_FUTURE_DATA && !ended,
+      position: ended ? duration : milliseconds(element.currentTime),
+      duration,
+      aspectRatio: videoWidth && videoHeight ? videoWidth / videoHeight : 16 / 9,
+      errorDescription: failure,
+    }
+  }
+
+  /** Shows the picture in the place until the action that it gives is called; then the place before has it again. */
+  show(place: HTMLElement): () => void {
+    this.places.push(place)
+    place.append(this.element)
+    return () => {
+      this.places = this.places.filter(each => each !== place)
+      const before = this.places.at(-1)
+      if (!before) this.element.remove()
+      // Moving it where it already is would stop it for a moment.
+      else if (this.element.parentElement !== before) before.append(this.element)
+    }
+  }
+
+  /** Loads the video, once. Rejects when that fails; after `dispose` it ends without a video. */
+  async initialize(): Promise<void> {
+    if (this.isDisposed) return
+    this.opening ??= this.open()
+    await this.opening
+  }
+
+  /** Loads a video that has failed or does not come afresh, and goes on where it was. */
+  async retry(): Promise<void> {
+    if (this.isDisposed) return
+    const { isPlaying, position } = this.value
+    this.isWanted ||= isPlaying
+    this.lastPosition = position || this.lastPosition
+    this.failure = null
+    this.close()
+    this.opening = this.open()
+    this.changed()
+    await this.seekTo(this.lastPosition)
+    if (this.value.isInitialized) this.lastPosition = 0
+    if (this.isWanted) await this.play()
+  }
+
+  /** A video that has ended starts again. Where the system refuses to play, it stays paused. */
+  async play(): Promise<void> {
+    this.isWanted = true
+    this.changed()
+    await this.initialize().catch(() => {})
+    if (!this.isWanted || this.failure || this.isDisposed) return
+    this.isWanted = false
+    await this.element.play().catch(() => {})
+    this.changed()
+  }
+
+  async pause(): Promise<void> {
+    this.isWanted = false
+    this.element.pause()
+    this.changed()
+  }
+
+  async seekTo(position: number): Promise<void> {
+    await this.initialize().catch(() => {})
+    if (this.value.isInitialized) await seekMedia(this.element, position)
+  }
+
+  /** From 0 to 1. */
+  async setVolume(volume: number): Promise<void> {
+    this.element.volume = volume
+    // Some phones know only their own volume, but every one can be silent.
+    this.element.muted = volume === 0
+  }
+
+  async setPlaybackSpeed(speed: number): Promise<void> {
+    this.element.defaultPlaybackRate = speed
+    this.element.playbackRate = speed
+  }
+
+  /** Ends the video and gives everything back. */
+  async dispose(): Promise<void> {
+    this.listening.abort()
+    this.isWanted = false
+    clearInterval(this.ticking)
+    this.close()
+    this.element.remove()
+    this.places = []
+  }
+
+  private async open(): Promise<void> {
+    const { element, source, attempt } = this
+    const isOver = () => attempt !== this.attempt
+    const file = source.kind === 'file' ? await openLocalFile(source.address) : null
+    if (isOver()) {
+      file?.close()
+      return
+    }
+    this.opened = () => file?.close()
+    const address = file?.url ?? source.address
+    const end = new Promise<void>(resolve => {
+      this.endOfOpening = resolve
+    })
+    if (needsStreamPlayer(element, address)) await this.openStream(address, isOver)
+    else element.src = address
+    await end
+    if (!isOver() && this.failure) throw new Error(this.failure)
+  }
+
+  private async openStream(address: string, isOver: () => boolean) {
+    const fail = (reason: unknown) => {
+      if (!isOver()) this.fail(String(reason))
+    }
+    try {
+      const stop = await playStream(this.element, address, fail)
+      if (isOver()) stop()
+      else this.opened = stop
+    } catch (error) {
+      fail(error)
+    }
+  }
+
+  private close() {
+    this.attempt += 1
+    this.endOfOpening()
+    this.element.pause()
+    this.opened()
+    this.opened = () => {}
+    this.element.removeAttribute('src')
+    this.element.load()
+  }
+
+  private fail(reason: string) {
+    this.isWanted ||= !this.element.paused
+    this.failure = `视频加载失败，请检查网络后重试(${reason})`
+    this.endOfOpening()
+    this.changed()
+  }
+
+  private changed() {
+    if (this.isDisposed) return
+    const { isPlaying } = this.value
+    if (!isPlaying) {
+      clearInterval(this.ticking)
+      this.ticking = undefined
+    } else this.ticking ??= setInterval(this.onChange, positionStep)
+    this.onChange()
+  }
+}

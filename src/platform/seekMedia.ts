@@ -1,0 +1,9 @@
+/** Moves the sound or video to a position in milliseconds and waits until it is there. */
+export async function seekMedia(element: HTMLMediaElement, position: number): Promise<void> {
+  element.currentTime = position / 1000
+  if (!element.seeking) return
+  await new Promise<void>(resolve => {
+    for (const end of ['seeked', 'error', 'emptied'])
+      element.addEventListener(end, () => resolve(), { once: true })
+  })
+}
