@@ -15,6 +15,10 @@ interface TextInputProps {
   placeholder?: string
   /** 0xAARRGGBB */
   hintColor?: number
+  /** 0xAARRGGBB; that of the text when not given. */
+  cursorColor?: number
+  /** Longer input is refused. */
+  maxLength?: number | undefined
   keyboard?: 'text' | 'email' | 'numeric' | 'tel'
   actionKey?: 'done' | 'next' | 'search' | 'send'
   /** A tap into the field puts the cursor behind the text; a later tap puts it anywhere. */
@@ -23,13 +27,17 @@ interface TextInputProps {
   selectable?: boolean
   className?: string | undefined
   style?: CSSProperties
-  onChanged?: (text: string) => void
+  onTap?: (() => void) | undefined
+  onChanged?: ((text: string) => void) | undefined
   /** The keyboard's action key. The field keeps the focus. */
   onSubmitted?: () => void
 }
 
-/** An input method uses the enter key itself, to take over what is being composed. */
-const isComposing = ({ nativeEvent }: KeyboardEvent) => nativeEvent.isComposing || nativeEvent.keyCode === 229
+/**
+ * An input method marks the keys that it uses itself, such as enter to take over what is being composed. The action key
+ * of a phone's keyboard carries no such mark, even while a word is being composed.
+ */
+const takenByInputMethod = 229
 
 /**
  * A plain text field without corrections that grows with its text. The browser alone holds the text, so that nothing
@@ -66,6 +74,7 @@ export function TextInput(props: TextInputProps) {
     className: styles.field,
     disabled: !enabled,
     placeholder,
+    maxLength: props.maxLength,
     'aria-label': props.label,
     inputMode: props.keyboard ?? 'text',
     enterKeyHint: props.actionKey ?? 'done',
@@ -75,7 +84,7 @@ export function TextInput(props: TextInputProps) {
     spellCheck: false,
     onInput: () => props.onChanged?.(controller.text),
     onKeyDown: (event: KeyboardEvent) => {
-      if (event.key !== 'Enter' || isComposing(event)) return
+      if (event.key !== 'Enter' || event.keyCode === takenByInputMethod) return
       event.preventDefault()
       props.onSubmitted?.()
     },
@@ -87,10 +96,16 @@ export function TextInput(props: TextInputProps) {
     onClick: () => {
       if (entering.current && props.entersAtEnd) controller.moveCursorToEnd()
       entering.current = false
+      props.onTap?.()
     },
     onContextMenu: (event: MouseEvent) => props.selectable === false && event.preventDefault(),
   } as const
-  const style = { ...props.style, '--lines': maxLines, '--hint': argbToCss(hintColor) }
+  const style = {
+    ...props.style,
+    '--lines': maxLines,
+    '--hint': argbToCss(hintColor),
+    '--cursor': props.cursorColor === undefined ? 'currentcolor' : argbToCss(props.cursorColor),
+  }
   const isWrapping = maxLines > 1
   return (
     <span

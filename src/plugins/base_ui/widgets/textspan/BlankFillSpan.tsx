@@ -11,6 +11,9 @@ import type { BlankFillInfo } from './BlankFillInfo.ts'
 const white = 0xffffffff
 const tinted = 0xfffff1ed
 
+/** A review shows the whole answer, however long it is. */
+const allLines = 99
+
 /** How long after the action key a loss of focus belongs to it. */
 const doneTime = 300
 
@@ -86,6 +89,7 @@ class BlankFillSpanState extends BaseWidgetState<BlankFillSpan> {
     const { info } = this
     const { first, second, third, fourth: border } = info.colors
     const isNumbered = info.number !== null
+    const isReview = info.state === 'reviewing'
     const [color, background] = isNumbered ? this.numberedColors(first, third) : [first, third]
     const hint = isNumbered && info.state === 'normal' ? white : second
     return (
@@ -106,13 +110,14 @@ class BlankFillSpanState extends BaseWidgetState<BlankFillSpan> {
             label={`填空${info.number ?? ''}`}
             hintColor={hint}
             placeholder={info.placeholder ?? ''}
-            maxLines={info.fillType.maxLines}
-            enabled={info.enabled && info.state !== 'reviewing'}
+            maxLines={isReview ? allLines : info.fillType.maxLines}
+            enabled={info.enabled && !isReview}
             keyboard="email"
             entersAtEnd
             selectable={!isNumbered}
             style={{
               minWidth: isNumbered ? blankWidth(info.width) : undefined,
+              flex: 1,
               padding: info.contentPadding ? insetsToCss(info.contentPadding) : undefined,
               textAlign: info.textAlign,
             }}

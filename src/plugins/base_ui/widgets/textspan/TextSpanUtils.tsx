@@ -5,12 +5,14 @@ import { CenterSpan } from './CenterSpan.tsx'
 import { cleanWord } from './cleanWord.ts'
 import { ImageSpan } from './ImageSpan.tsx'
 import type { ImageSpanInfo } from './ImageSpanInfo.ts'
+import { keepEnds } from './keepEnds.ts'
 import { MarkupParser } from './MarkupParser.ts'
 import { matchPieces } from './matchPieces.ts'
 import { PinyinText } from './PinyinText.tsx'
 import type { RichStyle, TextStyle } from './RichStyle.ts'
 import { RightSpan } from './RightSpan.tsx'
 import type { StyleType } from './StyleType.ts'
+import styles from './spans.module.css'
 import { TextRun } from './TextRun.tsx'
 import { WordSpan } from './WordSpan.tsx'
 
@@ -85,8 +87,15 @@ export class TextSpanUtils extends MarkupParser {
 
   static getSpanList(runs: readonly RichStyle[], options: SpanListOptions = {}): ReactNode[] {
     const drawing = { ...options, blanks: 0, images: 0 }
-    return runs.map((run, index) => (
-      <Fragment key={index}>{(drawers[run.type] ?? drawText)(run, drawing)}</Fragment>
-    ))
+    return keepEnds(runs).map(({ run, end }, index) => {
+      const span = (drawers[run.type] ?? drawText)(run, drawing)
+      if (!end) return <Fragment key={index}>{span}</Fragment>
+      return (
+        <span key={index} className={styles.unparted}>
+          {span}
+          {drawText(end, drawing)}
+        </span>
+      )
+    })
   }
 }
