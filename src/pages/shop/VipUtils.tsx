@@ -1,10 +1,13 @@
-import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
+import type { ReactNode } from 'react'
 import { AssistantInfo } from '@/pages/home/AssistantInfo.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
 import { MessageDialog } from '@/plugins/base_ui/widgets/MessageDialog.tsx'
 import { UserData } from '@/publicModel/UserData.ts'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
+import { AssistantCard } from './AssistantCard.tsx'
+import { openVipListPage } from './openVipListPage.ts'
+import type { SchoolNotice } from './SchoolNotice.ts'
 import type { StudyVoucherModel } from './StudyVoucherModel.ts'
 import styles from './VipUtils.module.css'
 
@@ -16,56 +19,52 @@ interface LeaveOptions {
   onWillPop?: boolean
 }
 
-const missing = {
-  plain: '你还没有开通学习卡，暂时无法使用此功能（内容）哦~',
-  withAssistant: '你还没有开通学习卡，暂时无法使用此功能（内容）哦~请及时联系助教老师为你开通。',
-}
-const expired = {
-  plain: '你的学习卡已过期，暂时无法使用此功能（内容）哦~请及时续期。',
-  withAssistant: '你的学习卡已过期，暂时无法使用此功能（内容）哦~请及时联系助教老师进行续期。',
+/** Why a feature stays closed, said to a pupil without and with a teaching assistant. */
+interface Reason {
+  plain: string
+  withAssistant: string
+  isRenewal: boolean
 }
 
-const toast = (text: string) => void FlutterVLBaseMCPlugin.shared.toast(text).catch(() => {})
+const missing: Reason = {
+  plain: '你还没有开通学习卡，暂时无法使用此功能（内容）哦~',
+  withAssistant: '你还没有开通学习卡，暂时无法使用此功能（内容）哦~请及时联系助教老师为你开通。',
+  isRenewal: false,
+}
+const expired: Reason = {
+  plain: '你的学习卡已过期，暂时无法使用此功能（内容）哦~请及时续期。',
+  withAssistant: '你的学习卡已过期，暂时无法使用此功能（内容）哦~请及时联系助教老师进行续期。',
+  isRenewal: true,
+}
+const notIncluded: Reason = {
+  plain: '你没有查看该模块的权限，暂时无法使用此功能（内容）哦~',
+  withAssistant: '同学你好，你没有查看该模块的权限，暂时无法完成练习，可选择以下方式进行添加哦~',
+  isRenewal: false,
+}
 
 /** The teacher whom the home tab has stored; null without a name or a number. */
 async function readAssistant(): Promise<AssistantInfo | null> {
-  const stored = await FlutterVLBaseMCPlugin.cacheGet('assistantInfo', 'map').catch(() => null)
-  const assistant = AssistantInfo.fromJson(stored)
-  const isKnown =
-    VLString.isNotEmpty(assistant?.assistantName) && VLString.isNotEmpty(assistant.assistantPhone)
-  return isKnown ? assistant : null
-}
-
-function AssistantCard({ assistant }: { assistant: AssistantInfo }) {
-  const phone = assistant.assistantPhone ?? ''
-  const copy = () =>
-    navigator.clipboard.writeText(phone).then(
-      () => toast('已复制微信号'),
-      () => toast(phone),
-    )
-  const call = () => {
-    if (phone) void VLMethodChannel.shared.callPhone(phone)
-    else toast('手机号码为空')
+  try {
+    const assistant = AssistantInfo.fromJson(await FlutterVLBaseMCPlugin.cacheGet('assistantInfo', 'map'))
+    const { assistantName, assistantPhone } = assistant
+    return VLString.isNotEmpty(assistantName) && VLString.isNotEmpty(assistantPhone) ? assistant : null
+  } catch {
+    return null
   }
-  return (
-    <div className={styles.assistant}>
-      <img src="assets/images/ic_default_avatar.png" alt="" className={styles.avatar} />
-      <div className={styles.person}>
-        <strong>{assistant.assistantName}</strong>
-        <span>{phone}</span>
-      </div>
-      <div className={styles.contacts}>
-        <button type="button" onClick={() => void copy()}>
-          加微信
-        </button>
-        <button type="button" onClick={call}>
-          打电话
-        </button>
-      </div>
-    </div>
-  )
 }
 
+async function tell(context: BuildContext, reason: Reason, onConfirm: Action, options: LeaveOptions = {}) {
+  const assistant = await readAssistant()
+  if (!context.route?.isActive) return
+  const { plain, withAssistant, isRenewal } = reason
+  if (assistant) {
+    VipUtils.showAssistantDialog(context, withAssistant, assistant, isRenewal, onConfirm, options)
+  } else {
+    MessageDialog.showMessageDialog(context, plain, { ...options, confirmCallback: onConfirm })
+  }
+}
+
+/** What a pupil sees in front of what their study card does not open. */
 export class VipUtils {
   /** Answers at once whether the pupil's study card stops them; a dialog then says so. */
   static vipExpire(
@@ -76,18 +75,30 @@ export class VipUtils {
   ): boolean {
     const pupil = UserData.loggedUserData
     if (pupil?.isVisitorAccount || pupil?.isReviewAccount || card?.expireStatus === false) return false
-    const { plain, withAssistant } = card ? expired : missing
-    const tell = async () => {
-      const assistant = await readAssistant()
-      if (!context.route?.isActive) return
-      if (assistant) {
-        VipUtils.showAssistantDialog(context, withAssistant, assistant, card !== null, onConfirm, options)
-      } else {
-        MessageDialog.showMessageDialog(context, plain, { ...options, confirmCallback: onConfirm })
-      }
-    }
-    void tell()
+    void tell(context, card ? expired : missing, onConfirm, options)
     return true
+  }
+
+  /** For a module that the pupil's study card does not include. */
+  static noPermission(context: BuildContext): void {
+    void tell(context, notIncluded, () => void openVipListPage(context))
+  }
+
+  /** Stands in place of the details of a score. */
+  static lock(context: BuildContext, card: StudyVoucherModel | null): ReactNode {
+    const explain = () => VipUtils.vipExpire(context, card, () => void openVipListPage(context))
+    return (
+      <button type="button" className={styles.lock} onClick={explain}>
+        <img src="assets/images/public/icon_vip_lock.png" alt="" className={styles.lockIcon} />
+        升级会员，查看评测详情
+      </button>
+    )
+  }
+
+  static showVipDialog(context: BuildContext, notice: SchoolNotice | null): void {
+    if (!VLString.isNotEmpty(notice?.content)) return
+    const title = VLString.isNotEmpty(notice.title) ? { title: notice.title } : {}
+    MessageDialog.showMessageDialog(context, notice.content, { ...title, dialogStyle: 'one' })
   }
 
   /** Offers the assistant's help, or to do it oneself. */
