@@ -1,6 +1,7 @@
 import { useEffect, useRef } from 'react'
 import type { HostViewLayer, HostWebView } from '@/platform/HostWebView.ts'
 import { type BuildContext, useBuildContext } from './BuildContext.ts'
+import { FrameCallbacks } from './FrameCallbacks.ts'
 import { watchPlace } from './watchPlace.ts'
 
 /** Under the module while something moves or lies over the screen, so that dialogs can be seen and used. */
@@ -34,7 +35,16 @@ export function HostViewArea({ view }: { view: HostWebView | null }) {
       page?.style.setProperty('background', layer === 'below' ? 'transparent' : '')
       view.place(rectangle, layer)
     }
-    const ends = [watchPlace(area, place), navigator.subscribe(place), navigator.overlay.subscribe(place)]
+    // A screen has come to rest only a frame after the navigator says so.
+    const placeTwice = () => {
+      place()
+      FrameCallbacks.afterNextFrame(() => area.isConnected && place())
+    }
+    const ends = [
+      watchPlace(area, place),
+      navigator.subscribe(placeTwice),
+      navigator.overlay.subscribe(place),
+    ]
     return () => {
       for (const end of ends) end()
       page?.style.removeProperty('background')

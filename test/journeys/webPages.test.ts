@@ -16,7 +16,7 @@ async function openPhone() {
   return { phone, web, reports }
 }
 
-test('a report talks back, makes room for dialogs and leads on', async () => {
+test('a report lies in its place, talks to the module alone and leads on', async () => {
   const { phone, web, reports } = await openPhone()
   await phone.tap('Report with bars')
   await web.getByRole('heading', { name: '课文练习报告' }).waitFor()
@@ -30,25 +30,20 @@ test('a report talks back, makes room for dialogs and leads on', async () => {
   await expect.poll(place).toEqual([0, 375])
   await phone.shot('report')
 
-  const sister = web.getByRole('button', { name: 'sister', exact: true })
-  await sister.tap()
-  await phone.top.getByText('showWord: sister').waitFor()
-  await phone.shot('report-dialog')
-  expect(await sister.getAttribute('class')).toBe('word open')
-  await phone.tap('确定')
-  await expect.poll(() => sister.getAttribute('class')).toBe('word')
-  const dialogs = phone.screen.getByRole('dialog')
-  await expect.poll(() => dialogs.count()).toBe(0)
-
   // Another site, to which the page may have led, has no say.
-  const [open] = await phone.calls(channel, 'open')
-  const message = { id: Object(open?.args).id, channel: 'appReportService', message: '{"method":"showWord"}' }
-  await phone.call(channel, 'message', { ...message, origin: 'https://other.example' })
-  expect(await phone.call(channel, 'navigationRequest', { ...message, url: 'https://other.example' })).toBe(
-    true,
-  )
-  expect(await phone.call(channel, 'navigationRequest', { ...message, url: 'tel:110' })).toBe(false)
-  expect(await dialogs.count()).toBe(0)
+  const [opened] = await phone.calls(channel, 'open')
+  const { id } = Object(opened?.args)
+  const say = (word: string, origin: string) => {
+    const message = JSON.stringify({ method: 'showWord', params: { word } })
+    return phone.call(channel, 'message', { id, channel: 'appReportService', message, origin })
+  }
+  await say('bridge', 'https://other.example')
+  await say('kite', 'https://h5.velmo.example')
+  await phone.top.getByRole('heading', { name: 'kite' }).waitFor()
+  expect(await phone.requests('/apiv2/student/word/detailByName')).toEqual([{ name: 'kite' }])
+  await phone.call('velmoStudent.System', 'back')
+  expect(await phone.call(channel, 'navigationRequest', { id, url: 'https://other.example' })).toBe(true)
+  expect(await phone.call(channel, 'navigationRequest', { id, url: 'tel:110' })).toBe(false)
 
   await phone.tap('再做一次')
   await phone.top.getByText('again').waitFor()

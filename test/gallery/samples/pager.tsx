@@ -1,4 +1,6 @@
 import { useEffect, useRef, useState } from 'react'
+import { CustomScrollPhysics } from '@/common/widgets/CustomScrollPhysics.ts'
+import { CustomScrollPhysicsController } from '@/common/widgets/CustomScrollPhysicsController.ts'
 import { KeepAliveWrapper } from '@/common/widgets/KeepAliveWrapper.tsx'
 import { BasePageView } from '@/plugins/base_ui/widgets/BasePageView.tsx'
 import { PageController } from '@/plugins/base_ui/widgets/PageController.ts'
@@ -6,16 +8,9 @@ import { QuicklyAlwaysScrollableScrollPhysics } from '@/plugins/base_ui/widgets/
 import { ScrollPhysics } from '@/plugins/base_ui/widgets/ScrollPhysics.ts'
 import type { RouteBuilder } from '@/toolkit/Route.ts'
 
-/** Refuses later pages, as a question does that waits for its answer. */
-class ForwardLock extends ScrollPhysics {
-  override reach(wanted: number, from: number): number {
-    return Math.min(wanted, Math.ceil(from))
-  }
-}
-
 const behaviours = {
   free: new QuicklyAlwaysScrollableScrollPhysics(),
-  locked: new ForwardLock(),
+  locked: new CustomScrollPhysics(new CustomScrollPhysicsController(true, false)),
   frozen: ScrollPhysics.never,
   bouncing: ScrollPhysics.bouncing,
 }

@@ -1,27 +1,16 @@
 import { useState } from 'react'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
+import { ReportChannel } from '@/common/report/ReportChannel.ts'
 import { LaunchWebViewPage } from '@/pages/public/LaunchWebViewPage.tsx'
 import { ReportWebViewPage } from '@/pages/public/ReportWebViewPage.tsx'
 import { WebViewPage } from '@/pages/public/WebViewPage.tsx'
-import { MessageDialog } from '@/plugins/base_ui/widgets/MessageDialog.tsx'
-import type { JSChannel } from '@/plugins/base_ui/widgets/webview/JSChannel.ts'
+import { UserData } from '@/publicModel/UserData.ts'
 import { useBuildContext } from '@/toolkit/BuildContext.ts'
 import type { RouteBuilder } from '@/toolkit/Route.ts'
 
 const report = 'https://h5.velmo.example/text-exercises'
 
-/** Shows what a page asks for in a dialog. */
-const words = (): JSChannel => ({
-  name: 'appReportService',
-  onMessage(context, webView, message) {
-    const { method, params } = JSON.parse(message)
-    if (method === 'pageEmpty') this.pageEmptyCallback?.()
-    else {
-      const callbacks = { confirmCallback: () => webView.runJS() }
-      MessageDialog.showMessageDialog(context, `${method}: ${Object.values(params)}`, callbacks)
-    }
-  },
-})
+const words = () => new ReportChannel(ModuleKey.textPractice)
 
 function WebPages() {
   const context = useBuildContext()
@@ -68,4 +57,7 @@ function WebPages() {
   )
 }
 
-export const webPages: RouteBuilder = () => <WebPages />
+export const webPages: RouteBuilder = () => {
+  void UserData.refreshFromNative()
+  return <WebPages />
+}
