@@ -1,12 +1,8 @@
-import type { AxiosResponse } from 'axios'
 import type { JsonMap } from '@/platform/json.ts'
-import { maskSecrets } from '@/plugins/base_kit/base/context/maskSecrets.ts'
 import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
-import { VLLog } from '@/plugins/base_kit/VLLog.ts'
-import { TransportError } from '../error/TransportError.ts'
 import { NetConfig } from './NetConfig.ts'
 import { VLDioRequestTask } from './VLDioRequestTask.ts'
-import { VLDioResponse } from './VLDioResponse.ts'
+import type { VLDioResponse } from './VLDioResponse.ts'
 
 function textsOf(headers: JsonMap): Record<string, string> {
   const given = Object.entries(headers).filter(([, value]) => value !== null && value !== undefined)
@@ -26,11 +22,9 @@ export class DioClient {
     // Only the request that brought the loading layer up takes it away.
     const dismiss = task.showLoading && !GlobalLoading.isShowing ? GlobalLoading.show() : () => {}
     try {
-      return VLDioResponse.from(await DioClient.post(task))
-    } catch (error) {
-      if (!task.catchError || !(error instanceof TransportError)) throw error
-      VLLog.e('DioClient', `requestTask: error: ${maskSecrets(String(error))}`)
-      return VLDioResponse.fromError(error)
+      // The first screen needs no request, so it does not wait for the library.
+      const { post } = await import('./httpClient.ts')
+      return await post(task, DioClient.headers ?? textsOf({ authToken: NetConfig.shared.config?.sessionId }))
     } finally {
       dismiss()
     }
@@ -41,17 +35,5 @@ export class DioClient {
     return DioClient.requestTask(
       new VLDioRequestTask({ path: '/apiv2/student/userCollection/operate', data }),
     )
-  }
-
-  private static async post(task: VLDioRequestTask): Promise<AxiosResponse> {
-    // The first screen needs no request, so it does not wait for the library.
-    const { httpClient } = await import('./httpClient.ts')
-    return httpClient.request({
-      method: task.method,
-      url: task.path,
-      headers: DioClient.headers ?? textsOf({ authToken: NetConfig.shared.config?.sessionId }),
-      extra: { taskConfig: task },
-      ...(task.cancelToken ? { signal: task.cancelToken.signal } : {}),
-    })
   }
 }
