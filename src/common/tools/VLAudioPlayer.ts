@@ -75,8 +75,11 @@ export class VLAudioPlayer {
   /** Gives the phone's player back. Whoever listens to the changes goes on hearing of later sounds. */
   static async release(): Promise<void> {
     const { shared } = VLAudioPlayer
-    const { output } = shared
+    const { output, currentItem } = shared
     shared.silenced += 1
+    if (currentItem && VLAudioPlayer.isPlaying) {
+      shared.changes.next({ item: currentItem, type: 'PlayerState', value: 'stopped' })
+    }
     shared.subscriptions?.unsubscribe()
     shared.subscriptions = null
     shared.currentItem = null

@@ -1,33 +1,39 @@
 import type { ReactNode } from 'react'
 import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import type { WalkManCache } from '@/pages/walkman/WalkManCache.ts'
+import { BaseWidgetStateRouteAware } from '@/plugins/base_kit/base/widgets/BaseWidgetStateRouteAware.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { FloatingView } from '@/toolkit/FloatingView.tsx'
-import { StatefulWidget, WidgetState } from '@/toolkit/Widget.tsx'
+import { StatefulWidget } from '@/toolkit/Widget.tsx'
 
 /** The mini player of the listening player, floating over the tabs while its audio plays. */
 export class MiniPlayerLayer extends StatefulWidget {
   createState() {
-    return new MiniPlayerLayerState()
+    return new _MiniPlayerLayerState()
   }
 }
 
 /** A screen that has just closed may still be writing down what was playing. */
 const settleTime = 400
 
-export class MiniPlayerLayerState extends WidgetState<MiniPlayerLayer> {
+class _MiniPlayerLayerState extends BaseWidgetStateRouteAware<MiniPlayerLayer> {
   private cache: WalkManCache | null = null
   private player: ReactNode = null
-  /** Each refresh begins with a fresh mini player. */
+  /** A player that is shown anew begins with a fresh state. */
   private count = 0
   private timer: ReturnType<typeof setTimeout> | undefined
 
   /** Looks again whether something plays that the pupil should see. */
-  refresh(): void {
+  override didAppear(isPush: boolean): void {
+    super.didAppear(isPush)
     clearTimeout(this.timer)
     const update = () => void this.update().catch(error => VLLog.w('MiniPlayerLayer', String(error)))
     this.timer = setTimeout(update, settleTime)
+  }
+
+  override baseUserDataChangedHandle(): boolean {
+    return false
   }
 
   override dispose(): void {

@@ -13,9 +13,8 @@ import { CommonButtonConfig } from '@/plugins/base_ui/widgets/CommonButtonConfig
 import { KeepAliveTabs } from '@/toolkit/KeepAliveTabs.tsx'
 import { LazyView } from '@/toolkit/LazyView.tsx'
 import { Scaffold } from '@/toolkit/Scaffold.tsx'
-import { GlobalKey } from '@/toolkit/Widget.tsx'
 import { BottomBar } from './BottomBar.tsx'
-import { MiniPlayerLayer, type MiniPlayerLayerState } from './MiniPlayerLayer.tsx'
+import { MiniPlayerLayer } from './MiniPlayerLayer.tsx'
 import { showShareWechatDialog } from './showShareWechatDialog.tsx'
 import { type Tab, tabs } from './tabs.tsx'
 
@@ -31,7 +30,6 @@ const pages = tabs.map(({ label, page }) => <LazyView key={label} load={page} er
 
 class _PagesBottomNavigationBar extends BaseWidgetStateRouteAware<PagesBottomNavigationBar> {
   private _currentIndex = 0
-  private readonly _miniPlayer = new GlobalKey<MiniPlayerLayerState>()
 
   private get _currentTab(): Tab {
     const tab = tabs[this._currentIndex]
@@ -57,7 +55,6 @@ class _PagesBottomNavigationBar extends BaseWidgetStateRouteAware<PagesBottomNav
   override didAppear(isPush: boolean): void {
     super.didAppear(isPush)
     this._updateCurrentBusinessModule()
-    this._miniPlayer.currentState?.refresh()
   }
 
   private readonly _changeTab = (index: number) => {
@@ -79,7 +76,7 @@ class _PagesBottomNavigationBar extends BaseWidgetStateRouteAware<PagesBottomNav
     return (
       <Scaffold bottomBar={bar} resizesForKeyboard={false}>
         <KeepAliveTabs current={this._currentIndex} pages={pages} />
-        {new MiniPlayerLayer({ key: this._miniPlayer }).toElement()}
+        {new MiniPlayerLayer().toElement()}
       </Scaffold>
     )
   }

@@ -1,0 +1,19 @@
+import type { VLAudioItem } from '@/common/tools/VLAudioItem.ts'
+import type { BuildContext } from '@/toolkit/BuildContext.ts'
+import type { AlbumDetailsModel } from './AlbumDetailsModel.ts'
+import type { ListenReadMaterialList } from './ListenReadMaterialList.ts'
+import type { WalkManPlayCache } from './WalkManPlayCache.ts'
+
+/** Where the play page takes over from a mini player. */
+export interface PlayPageArguments {
+  albumDetailsModel: AlbumDetailsModel | null
+  material: ListenReadMaterialList | null
+  playbackRate: number
+  regularTime: number | null
+  regularTimeType: string
+  playingAudioItem?: VLAudioItem | null
+  walkManPlayCache?: WalkManPlayCache | null
+}
+
+/** What a tap on a mini player opens. */
+export function openPlayPage(_context: BuildContext, _given: PlayPageArguments): void {}
