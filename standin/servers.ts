@@ -68,12 +68,19 @@ async function listen(server: Server, port: number): Promise<string> {
 
 const script = (code: string) => `<script>${code.replaceAll('<', '\\u003c')}</script>`
 
-/** What a native host puts into its web view before the module runs; here the host is the page around the frame. */
+/**
+ * What a native host puts into its web view before the module runs; here the host is the page around the frame. It
+ * also says when another app has taken the screen, which a web view tells its page.
+ */
 const bridge = (hostOrigin: string) =>
   script(`
     window.velmoHost = { postMessage: text => parent.postMessage(text, ${JSON.stringify(hostOrigin)}) }
     window.addEventListener('message', event => {
-      if (event.origin === ${JSON.stringify(hostOrigin)} && event.source === parent) window.velmoModule?.receive(event.data)
+      if (event.origin !== ${JSON.stringify(hostOrigin)} || event.source !== parent) return
+      if (event.data.visibility === undefined) return window.velmoModule?.receive(event.data)
+      Object.defineProperty(document, 'visibilityState', { value: event.data.visibility, configurable: true })
+      if (event.data.visibility === 'visible') delete document.visibilityState
+      document.dispatchEvent(new Event('visibilitychange'))
     })`)
 
 export async function startStandins({ port = 0, built }: StandinOptions = {}): Promise<Standins> {

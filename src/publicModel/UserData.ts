@@ -1,6 +1,6 @@
 import { settings } from '@/common/config/settings.ts'
 import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
-import { fetchLastCard } from '@/pages/shop/fetchLastCard.ts'
+import { fetchLastCard, type LastCard } from '@/pages/shop/fetchLastCard.ts'
 import type { SchoolNotice } from '@/pages/shop/SchoolNotice.ts'
 import { StudyVoucherModel } from '@/pages/shop/StudyVoucherModel.ts'
 import { asMap, type JsonMap } from '@/platform/json.ts'
@@ -267,6 +267,11 @@ export class UserData extends BaseUserData {
   static async refreshVoucherOfLastCard(
     user: UserData | null = UserData.loggedUserData,
   ): Promise<StudyVoucherModel | null> {
+    return (await UserData.askForLastCard(user))?.card ?? null
+  }
+
+  /** The same, but tells a pupil without a card from a server that gave no answer, which is null. */
+  static async askForLastCard(user: UserData | null = UserData.loggedUserData): Promise<LastCard | null> {
     if (!VLString.isNotEmpty(user?.id)) {
       VLLog.d(tag, '无用户信息，无法更新最近学习卡数据(getLatestCard)')
       return null
@@ -281,6 +286,6 @@ export class UserData extends BaseUserData {
     const isOwn = card && (!VLString.isNotEmpty(card.studentId) || card.studentId === user.id)
     if (isOwn) card.studentId = user.id
     await StudyVoucherModel.updateCache({ voucher: isOwn ? card : null }).catch(logFailure)
-    return card
+    return answer
   }
 }

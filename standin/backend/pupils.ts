@@ -23,7 +23,10 @@ const school = {
   passWord: '123456',
 }
 
-export const pupils: Record<'junior' | 'senior' | 'expired' | 'withoutClass' | 'visitor', Pupil> = {
+export const pupils: Record<
+  'junior' | 'senior' | 'expired' | 'withoutCard' | 'withoutClass' | 'visitor',
+  Pupil
+> = {
   junior: {
     ...school,
     id: '1001',
@@ -58,6 +61,17 @@ export const pupils: Record<'junior' | 'senior' | 'expired' | 'withoutClass' | '
     className: '2班',
     gradeId: '2',
     gradeName: '八年级',
+    expire: '1',
+  },
+  withoutCard: {
+    ...school,
+    id: '1005',
+    loginAccount: 'ouyangruoxi',
+    realName: '欧阳若曦',
+    clazzId: '3001',
+    className: '2班',
+    gradeId: '1',
+    gradeName: '七年级',
     expire: '1',
   },
   withoutClass: {

@@ -1,5 +1,8 @@
 import { asMap, type JsonMap } from '@/platform/json.ts'
 import { VLMap } from '@/plugins/base_kit/base/extension/VLMap.ts'
+import { shopContract } from './shopContract.ts'
+
+const { titleKey, contentKey } = shopContract.schoolNotice
 
 /** What the school tells its pupils about study cards. */
 export class SchoolNotice {
@@ -11,11 +14,11 @@ export class SchoolNotice {
   }
 
   get title(): string | null {
-    return VLMap.value(this.json, 'title', 'text')
+    return VLMap.value(this.json, titleKey, 'text')
   }
 
   get content(): string | null {
-    return VLMap.value(this.json, 'content', 'text')
+    return VLMap.value(this.json, contentKey, 'text')
   }
 
   toJson(): JsonMap {

@@ -2,46 +2,80 @@ import type { ReactNode } from 'react'
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
+import { AppCommonButton } from '@/plugins/base_ui/widgets/AppCommonButton.tsx'
 import { ImageUtils } from '@/plugins/base_ui/widgets/image/ImageUtils.tsx'
 import { UserData } from '@/publicModel/UserData.ts'
 import { Scaffold } from '@/toolkit/Scaffold.tsx'
-import type { StudyVoucherModel } from './StudyVoucherModel.ts'
+import { CardEnd } from './CardEnd.tsx'
 import styles from './VipListPage.module.css'
+import { VipQueryPage } from './VipQueryPage.tsx'
 
-/** The pupil's study card. */
+/** The pupil's study card, and the way to a new one. */
 export class VipListPage extends AppWidget {
   override createState() {
     return new VipListPageState()
   }
 }
 
-class VipListPageState extends AppWidgetStateNetRequest<VipListPage> {
-  private _card: StudyVoucherModel | null = null
+const loggedUserId = () => UserData.loggedUserData?.id ?? null
 
-  override initState(): void {
-    super.initState()
+class VipListPageState extends AppWidgetStateNetRequest<VipListPage> {
+  private _card = UserData.loggedUserData?.lastVoucher ?? null
+  /** Whose card it is. */
+  private _userId = loggedUserId()
+
+  /** Also when the pupil comes back from buying one. */
+  override didAppear(isPush: boolean): void {
+    super.didAppear(isPush)
     void this._load()
   }
 
+  override userDataChangedHandle(user: UserData | null): boolean {
+    if (loggedUserId() === this._userId) return false
+    this._userId = loggedUserId()
+    this._card = user?.lastVoucher ?? null
+    void this._load()
+    return true
+  }
+
   override build(): ReactNode {
-    const appBar = AppBarUtils.buildCommonAppBar(this.context, { titleText: '我的学习卡' })
+    const { context, loadDataStatus, _card: card } = this
+    const buy = () => void new VipQueryPage().beingPush(context)
+    const bottomBar = (card || loadDataStatus === 'empty') && (
+      <footer className={styles.bar}>
+        <AppCommonButton text={card ? '立即续费 ›' : '立即开通 ›'} upColor={0xfff87858} onTap={buy} />
+      </footer>
+    )
     return (
-      <Scaffold appBar={appBar} background={0xfff6f6f6}>
-        {this.widgetOfLoadDataStatus()}
+      <Scaffold
+        appBar={AppBarUtils.buildCommonAppBar(context, { titleText: '我的学习卡' })}
+        bottomBar={bottomBar}
+        background={0xfff6f6f6}
+      >
+        {card ? this.widgetOfContent() : this.widgetOfLoadDataStatus({ onTapTry: () => void this._load() })}
       </Scaffold>
     )
   }
 
   override widgetOfContent(): ReactNode {
-    if (!this._card) return null
-    const { productPhoto, productName, productShortName, productRemark, vipExpireDateOnlyDate } = this._card
+    const card = this._card
+    if (!card) return null
+    const { productPhoto, productName, productShortName, productRemark, expireStatus } = card
+    const photo = ImageUtils.setNetWorkImage(productPhoto, {
+      defaultImage: 'assets/images/shop/study_card.png',
+      width: '100%',
+      height: '100%',
+      fit: 'cover',
+    })
     return (
-      <article className={styles.card}>
-        {ImageUtils.setNetWorkImage(productPhoto, { width: '100%', height: 150 })}
-        <h2 className={styles.name}>{productName || productShortName}</h2>
-        {productRemark && <p className={styles.remark}>{productRemark}</p>}
-        {vipExpireDateOnlyDate && <p className={styles.end}>{vipExpireDateOnlyDate}到期</p>}
-      </article>
+      <div className={styles.page}>
+        <article className={styles.card}>
+          <div className={`${styles.photo} ${expireStatus === false ? '' : styles.over}`}>{photo}</div>
+          <h2 className={styles.name}>{productName || productShortName}</h2>
+          {productRemark && <p className={styles.remark}>{productRemark}</p>}
+          <CardEnd card={card} />
+        </article>
+      </div>
     )
   }
 
@@ -50,10 +84,12 @@ class VipListPageState extends AppWidgetStateNetRequest<VipListPage> {
   }
 
   private async _load() {
-    await UserData.refreshVoucherOfLastCard()
+    const userId = this._userId
+    const answer = userId ? await UserData.askForLastCard() : { card: null }
+    if (userId !== this._userId) return
     this.setState(() => {
-      this._card = UserData.loggedUserData?.lastVoucher ?? null
-      this.loadDataStatus = this._card ? 'success' : 'empty'
+      if (answer) this._card = answer.card
+      this.loadDataStatus = answer ? 'empty' : 'failure'
     })
   }
 }

@@ -6,7 +6,7 @@ import { ResponseData } from '@/plugins/net/response/ResponseData.ts'
 import { SchoolNotice } from './SchoolNotice.ts'
 import { StudyVoucherModel } from './StudyVoucherModel.ts'
 
-interface LastCard {
+export interface LastCard {
   /** Null for a pupil who has none. */
   card: StudyVoucherModel | null
   showSchoolNotice: boolean | null

@@ -1,8 +1,10 @@
 import type { Backend } from '../Backend.ts'
 import { addAccount } from './account.ts'
+import { addCourseOrders } from './courseOrders.ts'
 import { addMaterials } from './materials.ts'
 import { addMedia } from './media.ts'
 import { addReports } from './reports.ts'
+import { addShop } from './shop.ts'
 import { addStatistics } from './statistics.ts'
 import { addWords } from './words.ts'
 
@@ -14,6 +16,8 @@ const features: ((backend: Backend) => void)[] = [
   addMaterials,
   addReports,
   addWords,
+  addShop,
+  addCourseOrders,
 ]
 
 export function addRoutes(backend: Backend): void {

@@ -76,6 +76,11 @@ export class HostBridge {
     })
   }
 
+  /** Tells the module that another app has taken the screen, or has given it back. */
+  showModule(visible: boolean): void {
+    this.frame?.postMessage({ visibility: visible ? 'visible' : 'hidden' }, this.moduleOrigin)
+  }
+
   /** Plans how the next call of a method goes. */
   next(channel: string, method: string, behaviour: Behaviour): void {
     const key = `${channel} ${method}`

@@ -1,3 +1,4 @@
+import { backendAddress } from '../backendAddress.ts'
 import { Account } from './account.ts'
 import { publicData } from './device.ts'
 import type { HostBridge } from './HostBridge.ts'
@@ -5,6 +6,7 @@ import type { PageAction, Phone } from './Phone.ts'
 import { androidFolder } from './phoneFiles.ts'
 import { store } from './store.ts'
 
+const sharedBy = new Set(['wx.share', 'wxcom.share', 'qq.share'])
 const packKey = (groupId: unknown) => `resource pack ${groupId}`
 const ok = { data: true, error: null }
 
@@ -29,12 +31,23 @@ export function serveNativePages(bridge: HostBridge, phone: Phone): void {
     return practice('practice.group', args, 'finishItem', { groupId: id })
   }
 
+  /** The other app covers the module until the pupil comes back. Whoever got a link can open it. */
+  const share = (page: string, details: unknown) => {
+    const { type, url } = Object(details)
+    const open = () => window.open(backendAddress(url, window.standinOrigins.backend))
+    const actions = type === 'URL' ? [{ label: 'Open the link', run: open }] : []
+    bridge.showModule(false)
+    void phone.showNativePage(page, details, actions).then(() => bridge.showModule(true))
+    return ok
+  }
+
   const folders: Record<string, string> = { recordCachePath: `${androidFolder}/records` }
 
   bridge.serve('velmoStudent.Method', {
     nativePath: args => {
       const { page, arguments: details } = Object(args)
       if (folders[page]) return { data: folders[page], error: null }
+      if (sharedBy.has(page)) return share(page, details)
       return show(page, details, account.actionsOf(page))
     },
     login: () => account.addAccount(),

@@ -1,0 +1,26 @@
+import { decimal, integer, jsonRecord, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
+
+/** An order of a course, as the list of orders has it. */
+export class CourseOrderModel extends jsonRecord({
+  id: text,
+  createAt: text,
+  updateAt: text,
+  orderSequence: decimal,
+  payAt: text,
+  orderState: integer,
+  amount: decimal,
+  userId: text,
+  userName: text,
+  schoolId: text,
+  schoolName: text,
+  gradeId: integer,
+  clazzId: text,
+  className: text,
+  paymentType: text,
+  appCourseId: text,
+  appCourseName: text,
+}) {
+  get productName(): string | null {
+    return this.appCourseName
+  }
+}

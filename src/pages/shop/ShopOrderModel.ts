@@ -1,0 +1,20 @@
+import {
+  forgiving,
+  integer,
+  jsonRecord,
+  lenientDecimal,
+  text,
+} from '@/plugins/base_kit/base/utils/jsonRecord.ts'
+import { shopContract } from './shopContract.ts'
+
+const fields = forgiving({
+  id: text,
+  createAt: text,
+  orderSequence: lenientDecimal,
+  orderState: integer,
+  amount: lenientDecimal,
+  productName: text,
+})
+
+/** An order of a study card. */
+export class ShopOrderModel extends jsonRecord(fields, shopContract.orders.keys) {}

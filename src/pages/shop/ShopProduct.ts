@@ -1,0 +1,12 @@
+import { forgiving, jsonRecord, lenientDecimal, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
+import { shopContract } from './shopContract.ts'
+
+const fields = forgiving({ id: text, name: text, photo: text, remark: text, price: lenientDecimal })
+
+/** A study card on offer. */
+export class ShopProduct extends jsonRecord(fields, shopContract.products.keys) {
+  /** One without a name or a price cannot be bought with open eyes. */
+  get isForSale(): boolean {
+    return Boolean(this.id && this.name) && this.price !== null
+  }
+}

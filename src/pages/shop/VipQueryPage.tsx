@@ -1,0 +1,186 @@
+import type { ReactNode } from 'react'
+import { AppWidget } from '@/common/base/AppWidget.ts'
+import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
+import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
+import { FormatUtil } from '@/common/utils/FormatUtil.ts'
+import type { StudentGrade } from '@/pages/course/model/StudentGrade.ts'
+import { showGradeSelector } from '@/pages/course/showGradeSelector.tsx'
+import { asMap, isMap } from '@/platform/json.ts'
+import { AppCommonButton } from '@/plugins/base_ui/widgets/AppCommonButton.tsx'
+import { UserData } from '@/publicModel/UserData.ts'
+import { AppLifecycle } from '@/toolkit/AppLifecycle.ts'
+import { PageRoute } from '@/toolkit/Route.ts'
+import { Scaffold } from '@/toolkit/Scaffold.tsx'
+import { CardEnd } from './CardEnd.tsx'
+import { OrderShareDialog } from './OrderShareDialog.tsx'
+import { ProductChoice } from './ProductChoice.tsx'
+import { ShopProduct } from './ShopProduct.ts'
+import { shopContract } from './shopContract.ts'
+import { shopTask } from './shopTask.ts'
+import styles from './VipQueryPage.module.css'
+
+/** The study cards on offer. A pupil orders one, and a parent pays for it. */
+export class VipQueryPage extends AppWidget {
+  createState() {
+    return new VipQueryPageState()
+  }
+}
+
+const { products, createOrder } = shopContract
+
+class VipQueryPageState extends AppWidgetStateNetRequest<VipQueryPage> {
+  private _products: ShopProduct[] = []
+  private _chosen: ShopProduct | null = null
+  private _isOrdering = false
+  /** The pupil has left for WeChat to send the payment link. */
+  private _hasShared = false
+  private _userId: string | null = null
+
+  override initState(): void {
+    super.initState()
+    const states = AppLifecycle.changes.subscribe(state => {
+      if (state === 'resumed' && this._hasShared) void this._showOrders()
+    })
+    this.vlAddStreamSubscription('appLifecycle', states)
+    void this._load()
+  }
+
+  override userDataChangedHandle(user: UserData | null): boolean {
+    if ((user?.id ?? null) !== this._userId) void this._load()
+    return true
+  }
+
+  override build(): ReactNode {
+    return (
+      <Scaffold
+        appBar={AppBarUtils.buildCommonAppBar(this.context, { titleText: 'VELMO英语会员' })}
+        bottomBar={this.loadDataStatus === 'success' && this._buildOrderBar()}
+        background={0xfff6f6f6}
+      >
+        {this.widgetOfLoadDataStatus({ onTapTry: () => void this._load() })}
+      </Scaffold>
+    )
+  }
+
+  override widgetOfContent(): ReactNode {
+    const choose = (product: ShopProduct) => {
+      this.setState(() => {
+        this._chosen = product
+      })
+    }
+    return (
+      <div className={styles.page}>
+        {this._buildHeader()}
+        <div role="radiogroup" aria-label="学习卡" className={styles.products}>
+          {this._products.map(product => (
+            <ProductChoice
+              key={product.id}
+              product={product}
+              isChosen={product === this._chosen}
+              onTap={() => choose(product)}
+            />
+          ))}
+        </div>
+      </div>
+    )
+  }
+
+  override widgetOfEmpty(): ReactNode {
+    return super.widgetOfEmpty('暂无可购买的学习卡')
+  }
+
+  private get _card() {
+    return UserData.loggedUserData?.lastVoucher ?? null
+  }
+
+  private _buildHeader(): ReactNode {
+    const card = this._card
+    return (
+      <header className={styles.header}>
+        <h2>{card ? card.productShortName || card.productName : '开通VELMO英语会员'}</h2>
+        {card ? <CardEnd card={card} /> : '解锁专属学习资源'}
+      </header>
+    )
+  }
+
+  private _buildOrderBar(): ReactNode {
+    const price = this._chosen?.price ?? null
+    return (
+      <footer className={styles.bar}>
+        <p className={styles.note}>订单需要由家长确认并完成后续支付操作。</p>
+        <div className={styles.order}>
+          <span className={price === null ? styles.hint : styles.price}>
+            {price === null ? '请选择学习卡' : FormatUtil.formatPrice(price)}
+          </span>
+          <AppCommonButton
+            text={this._card ? '立即续费' : '立即开通'}
+            upColor={0xfff87858}
+            enable={price !== null}
+            onTap={() => void this._order()}
+          />
+        </div>
+      </footer>
+    )
+  }
+
+  private async _load() {
+    const userId = UserData.loggedUserData?.id ?? null
+    this._userId = userId
+    try {
+      const task = shopTask(products.path, products.body(userId))
+      const { data } = await this.postTask(task, { returnSuccessOnly: true })
+      if (userId !== this._userId) return
+      const all = Array.isArray(data) ? data.filter(isMap).map(each => ShopProduct.fromJson(each)) : []
+      this.setState(() => {
+        this._products = all.filter(each => each.isForSale)
+        this._chosen = null
+        this.loadDataStatus = this._products.length > 0 ? 'success' : 'empty'
+      })
+    } catch {
+      if (userId !== this._userId) return
+      this.setState(() => {
+        this.loadDataStatus = 'failure'
+      })
+    }
+  }
+
+  /** One order at a time, however often the pupil taps. */
+  private async _order() {
+    const productId = this._chosen?.id
+    const { context } = this
+    if (!productId || this._isOrdering || this.isNotLoggedInAndShowMessage(context)) return
+    this._isOrdering = true
+    const grade = await showGradeSelector(context)
+    const orderId = grade && (await this._createOrder(productId, grade))
+    this._isOrdering = false
+    if (!orderId || !context.route?.isActive) return
+    OrderShareDialog.showOrderShareDialog(context, orderId, {
+      onWechatShareLaunched: () => {
+        this._hasShared = true
+      },
+    })
+  }
+
+  /** Null when there is no order; the pupil has then been told so. */
+  private async _createOrder(productId: string, grade: StudentGrade): Promise<string | null> {
+    const userId = UserData.loggedUserData?.id ?? ''
+    const body = createOrder.body(userId, productId, Number(grade.id))
+    const task = shopTask(createOrder.path, body, { showLoading: true })
+    const reply = await this.postTask(task, { returnSuccessOnly: true }).catch(() => null)
+    const orderId = String(asMap(reply?.data)?.[createOrder.orderIdKey] ?? '')
+    if (orderId) return orderId
+    this.toast('生成订单失败，请稍后重试')
+    return null
+  }
+
+  /** In place of this page: what can be done here is done. */
+  private async _showOrders() {
+    this._hasShared = false
+    const { MyOrderListPage } = await import('@/pages/profile/MyOrderListPage.tsx')
+    if (!this.mounted) return
+    const { navigator, route } = this.context
+    const below = navigator.routes.findLast((_, index, routes) => routes[index + 1] === route)
+    const orders = new PageRoute(() => new MyOrderListPage().toElement())
+    void navigator.pushAndRemoveUntil(orders, each => each === below)
+  }
+}
