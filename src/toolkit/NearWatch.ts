@@ -1,11 +1,7 @@
+import { scrollingBoxAround } from './scrollingBoxAround.ts'
+
 /** Answers whether the element is in or near the view, and how high it is. */
 type Teller = (near: boolean, height: number) => void
-
-function scrollingBoxAround(element: Element): Element | null {
-  const parent = element.parentElement
-  if (!parent) return null
-  return /auto|scroll/.test(getComputedStyle(parent).overflowY) ? parent : scrollingBoxAround(parent)
-}
 
 /** Tells the parts of a long content when they come near the view, one screen ahead, and when they leave it. */
 export class NearWatch {

@@ -56,8 +56,8 @@ export function PullToRefresh(props: PullToRefreshProps) {
         {...(refreshing && { role: 'progressbar', 'aria-label': '刷新中' })}
       >
         <svg viewBox="0 0 24 24" aria-hidden="true">
-          <path d="M19 12a7 7 0 1 1-2.1-5" />
-          <path d="M17.4 3v4.2h-4.2" />
+          <path d="M21 12a9 9 0 1 1-9-9c2.52 0 4.93 1 6.74 2.74L21 8" />
+          <path d="M21 3v5h-5" className={styles.arrow} />
         </svg>
       </div>
     </div>

@@ -71,7 +71,7 @@ class WordsPageState extends VLRefresher(AppWidgetStateNetRequest)<WordsPage> {
             <button type="button" data-row={index} style={card} onClick={() => this.open(index)}>
               <b>Word {index}</b>
               <br />
-              单词的意思会写在这里，长一些的时候会换行显示 {'…'.repeat((index * 7) % 40)}
+              {'单词的意思写在这里。'.repeat(1 + ((index * 7) % 5))}
             </button>
           )}
         />

@@ -3,6 +3,7 @@ import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
 import { ModalRoute } from '@/toolkit/Route.ts'
 import { type AppButtonStyle, AppCommonButton } from './AppCommonButton.tsx'
+import { DialogFrame } from './DialogFrame.tsx'
 import { DialogTips } from './DialogTips.tsx'
 import styles from './MessageDialog.module.css'
 
@@ -70,22 +71,18 @@ function Buttons({ options, close }: Omit<DialogViewProps, 'message'>) {
 
 function DialogView({ message, options, close }: DialogViewProps) {
   const { title = '温馨提示', topBackground, msgTextSpan, showAgain = true, showAgainCallback } = options
-  const header = VLString.isNotEmpty(topBackground) ? topBackground : 'assets/images/icon_dialog_top.png'
   return (
-    <div className={styles.dialog}>
-      <img src={header} alt="" className={styles.header} />
-      <div className={styles.panel}>
-        <h2 className={styles.title}>{title}</h2>
-        <div className={styles.text}>
-          {message && <p className={styles.message}>{message}</p>}
-          {msgTextSpan && <div className={styles.message}>{msgTextSpan}</div>}
-        </div>
-        {!showAgain && <DialogTips showAgainCallback={showAgainCallback ?? null} />}
-        <div className={styles.buttons}>
-          <Buttons options={options} close={close} />
-        </div>
+    <DialogFrame
+      header={VLString.isNotEmpty(topBackground) ? topBackground : undefined}
+      buttons={<Buttons options={options} close={close} />}
+    >
+      <h2 className={styles.title}>{title}</h2>
+      <div className={styles.text}>
+        {message && <p className={styles.message}>{message}</p>}
+        {msgTextSpan && <div className={styles.message}>{msgTextSpan}</div>}
       </div>
-    </div>
+      {!showAgain && <DialogTips showAgainCallback={showAgainCallback ?? null} />}
+    </DialogFrame>
   )
 }
 

@@ -1,0 +1,71 @@
+import { startApp } from '@/common/app/startApp.tsx'
+import { PullToRefresh } from '@/common/widgets/PullToRefresh.tsx'
+import { VLRefreshController } from '@/common/widgets/VLRefreshController.ts'
+import { ListView } from '@/toolkit/ListView.tsx'
+
+declare global {
+  interface Window {
+    /** The times in milliseconds between the frames since this was called. */
+    watchFrames(): () => number[]
+  }
+}
+
+const controller = new VLRefreshController()
+const look = {
+  marginBottom: 10,
+  padding: 14,
+  borderRadius: 12,
+  background: '#fff',
+  boxShadow: '0 1px 4px #0001',
+}
+
+/** As much as a row of a homework list holds. */
+const row = (index: number) => (
+  <div data-row={index} style={look}>
+    <button type="button" style={{ display: 'flex', gap: 10, width: '100%', textAlign: 'left' }}>
+      <img src="assets/images/ic_default_avatar.png" alt="" width={56} height={56} />
+      <span style={{ flex: 1 }}>
+        <b>Unit {index} 单词听写练习</b>
+        <br />
+        {'完成后老师会收到成绩。'.repeat(1 + (index % 3))}
+      </span>
+      <em>{index % 100}分</em>
+    </button>
+    <div style={{ display: 'flex', justifyContent: 'space-between', marginTop: 10 }}>
+      {['听', '说', '读', '写', '测'].map(skill => (
+        <button
+          key={skill}
+          type="button"
+          style={{ padding: '4px 14px', border: '1px solid', borderRadius: 14 }}
+        >
+          {skill}
+        </button>
+      ))}
+    </div>
+  </div>
+)
+
+const nothing = () => {}
+
+startApp(
+  () => (
+    <PullToRefresh controller={controller} enablePullUp onRefresh={nothing} onLoad={nothing}>
+      <ListView itemCount={1000} itemBuilder={row} />
+    </PullToRefresh>
+  ),
+  { observers: [], onError: error => console.error(error) },
+)
+
+window.watchFrames = () => {
+  const frames: number[] = []
+  let last = performance.now()
+  let handle = requestAnimationFrame(function next(now) {
+    frames.push(now - last)
+    last = now
+    handle = requestAnimationFrame(next)
+  })
+  return () => {
+    cancelAnimationFrame(handle)
+    return frames.slice(1)
+  }
+}
