@@ -163,6 +163,17 @@ export class Phone {
     return Array.isArray(all) ? all.filter(call => call.path === path).map(call => call.data) : []
   }
 
+  /** Waits until the module has shown the toast, which may have left the screen since. */
+  async toasted(text: string): Promise<void> {
+    await this.page.waitForFunction(
+      wanted =>
+        window.standin.bridge.calls.some(
+          ({ method, args }) => method === 'toast' && Object(args).content.includes(wanted),
+        ),
+      text,
+    )
+  }
+
   /** Saves what the phone shows as a picture under build/shots. */
   async shot(name: string): Promise<void> {
     mkdirSync('build/shots', { recursive: true })

@@ -9,10 +9,10 @@ test('a report shows a word in a sheet and leads to its details', async () => {
   const word = (name: string) => web.getByRole('button', { name, exact: true })
 
   await word('sister').tap()
-  await phone.page.getByText('暂无此单词数据，我们会尽快补充').waitFor()
+  await phone.toasted('暂无此单词数据，我们会尽快补充')
   await phone.trouble({ path: '/apiv2/student/word/detailByName', drop: true })
   await word('kite').tap()
-  await phone.page.getByText('网络开了小差~').waitFor()
+  await phone.toasted('网络开了小差~')
 
   await word('bridge').tap()
   await phone.top.getByRole('heading', { name: 'bridge' }).waitFor()

@@ -23,7 +23,7 @@ test('the back end accepts the sign of both kinds of body, and the server tells 
     { loginAccount: 'linxiaoyu', mac: '', userId: '1001', sessionId: expect.stringMatching(/^1001-/) },
   ])
   await phone.tap('Log in wrongly')
-  await phone.page.getByText('账号或密码错误').waitFor()
+  await phone.toasted('账号或密码错误')
 
   const logs = (await phone.calls('flutter_vlBaseMC_plugin', 'SendLog')).map(call =>
     JSON.stringify(call.args),
@@ -47,11 +47,11 @@ const failures: [name: string, trouble: Omit<Trouble, 'path'>, shown: string][] 
 
 test('every failure reaches the screen in one form, and reports begin with the third', async () => {
   const phone = await open()
-  for (const [name, trouble, shown] of failures) {
+  for (const [index, [name, trouble, shown]] of failures.entries()) {
     await phone.trouble({ path, ...trouble })
     await phone.tap('Load')
-    await phone.top.getByText(`load: TransportError`).last().waitFor()
-    expect(await phone.top.locator('p').last().textContent(), name).toContain(shown)
+    const outcome = phone.top.locator('p').nth(index + 1)
+    expect(await outcome.textContent(), name).toContain(shown)
   }
   const reports = await phone.calls(channel, 'reportError')
   expect(reports.map(({ args }) => Object(args).errorCode)).toEqual(['20900', '20900'])
@@ -59,7 +59,7 @@ test('every failure reaches the screen in one form, and reports begin with the t
   await phone.trouble({ path, status: 500, raw: '{"state": 30, "note": "服务器繁忙"}' })
   await phone.tap('Catch')
   await phone.top.getByText('catch: 30').waitFor()
-  await phone.page.getByText('服务器繁忙').waitFor()
+  await phone.toasted('服务器繁忙')
   await phone.close()
 })
 
@@ -95,7 +95,7 @@ test('an ended session logs the pupil out and asks for the log-in page', async (
   const phone = await open()
   await phone.page.getByRole('button', { name: "End the pupil's session" }).tap()
   await phone.tap('Load')
-  await phone.page.getByText('请重新登陆').waitFor()
+  await phone.toasted('请重新登陆')
   await phone.page.getByRole('heading', { name: 'account.exit' }).waitFor()
   await phone.page.getByRole('button', { name: '王子轩 (wangzixuan)' }).tap()
   await phone.tap('Load')
@@ -112,7 +112,7 @@ test('a closed screen cancels its requests, a covered one does not', async () =>
   await phone.top.getByText('pupil: 林小雨').waitFor()
   await phone.tap('Load')
   await phone.call('velmoStudent.System', 'back')
-  await phone.page.getByText('load: TransportError [cancel]').waitFor()
+  await phone.toasted('load: TransportError [cancel]')
   await phone.top.getByText('catch: 11').waitFor()
   expect(await phone.screen.getByRole('progressbar').count()).toBe(0)
   await phone.close()
