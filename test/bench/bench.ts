@@ -1,10 +1,12 @@
 import { chromium } from 'playwright-core'
 import { findChromium } from '../../scripts/chromium.ts'
 import { firstScreen } from './firstScreen.ts'
+import { listScrolling } from './listScrolling.ts'
 import type { Figure, Measure } from './Measure.ts'
+import { markedText } from './markedText.ts'
 import { replyDecoding } from './replyDecoding.ts'
 
-const measures: Measure[] = [firstScreen, replyDecoding]
+const measures: Measure[] = [firstScreen, replyDecoding, markedText, listScrolling]
 
 function line({ name, value, unit, aim }: Figure): string {
   const figure = `${name}: ${value.toFixed(value < 10 ? 2 : 0)} ${unit}`
