@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { FileStore } from '@/platform/FileStore.ts'
+import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
 import { CacheFileImage } from '@/plugins/base_ui/widgets/image/CacheFileImage.ts'
 import { ImageUtils } from '@/plugins/base_ui/widgets/image/ImageUtils.tsx'
 import type { RouteBuilder } from '@/toolkit/Route.ts'
@@ -11,7 +12,9 @@ function Pictures() {
   const [shown, setShown] = useState(true)
   const damage = () => FileStore.write(CacheFileImage.getCacheFilePath(cover), new Uint8Array([1, 2, 3]))
   const { setNetWorkImage, createRoundedImageWithBorder } = ImageUtils
-  const avatar = (name: string) => setNetWorkImage(`${media}/${name}.jpg`, { width: 60, height: 60 })
+  const width = ScaleEdgeInset.vlSetWidth(60)
+  const size = { width, height: width }
+  const avatar = (name: string) => setNetWorkImage(`${media}/${name}.jpg`, size)
   return (
     <div style={{ height: '100%', overflow: 'auto', padding: '60px 16px' }}>
       <button type="button" onClick={() => setShown(!shown)}>
@@ -28,16 +31,14 @@ function Pictures() {
           </div>
           <div style={{ display: 'flex', gap: 12, alignItems: 'center' }}>
             {createRoundedImageWithBorder(avatar('avatar-girl'), {
-              width: 60,
-              height: 60,
+              ...size,
               radius: 28,
               borderWidth: 2,
               borderColor: 0xfff87858,
             })}
-            {createRoundedImageWithBorder(avatar('avatar-boy'), { width: 60, height: 60, radius: 30 })}
+            {createRoundedImageWithBorder(avatar('avatar-boy'), { ...size, radius: 30 })}
             {setNetWorkImage('', {
-              width: 60,
-              height: 60,
+              ...size,
               defaultImage: 'assets/images/ic_default_avatar.png',
             })}
             {setNetWorkImage(null)}
