@@ -4,25 +4,31 @@ import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 
 /** How one member is read and written. */
 export interface Field<T> {
-  /** The value is never null; one of a wrong type throws. */
-  read(value: unknown, key: string): T | null
+  /** The value is never null; one of a wrong type throws. Records also give the map around it. */
+  read(value: unknown, key: string, json?: JsonMap): T | null
+  /** What a record read without the value holds, where that is not what a new one holds. */
+  absent?(key: string, json: JsonMap): T | null
+  /** Where it is read, the first that is there, when that is not where it is written. */
+  readFrom?: readonly string[]
   /** Maps, records and lists have one, and no key while they are null; a plain value is written as it is. */
   write?(value: T): unknown
+  /** Has a key while it is null all the same. */
+  writesNull?: boolean
   /** What a member that is never null holds until it is set. */
   initial?(): T
 }
 
-type Fields = Record<string, Field<unknown>>
+export type Fields = Record<string, Field<unknown>>
 type Member<F> = F extends { initial(): infer T } ? T : F extends Field<infer T> ? T | null : never
-type Members<F extends Fields> = { [Name in keyof F]: Member<F[Name]> }
+export type Members<F extends Fields> = { [Name in keyof F]: Member<F[Name]> }
 
-interface Writable {
+export interface Writable {
   toJson(): JsonMap
 }
 
-interface RecordClass<T> {
+export interface RecordClass<T> {
   new (): T
-  fromJson<Of>(this: new () => Of, json: unknown): Of
+  fromJson<Of extends object>(this: new () => Of, json: unknown): Of
 }
 
 function wrong(key: string, expected: string): never {
@@ -31,27 +37,37 @@ function wrong(key: string, expected: string): never {
 
 /**
  * The base class of a record that is kept in JSON form. Members and keys share names and order; `keys` names
- * the keys that differ from their members.
+ * the keys that differ from their members. The class itself derives from `Base`.
  */
-export function jsonRecord<F extends Fields>(
+export function jsonRecord<F extends Fields, B extends object = object>(
   fields: F,
   keys?: Partial<Record<keyof F, string>>,
-): RecordClass<Members<F> & Writable>
-export function jsonRecord(fields: Fields, keys: Partial<Record<string, string>> = {}): unknown {
-  const table = Object.entries(fields).map(([name, field]) => ({ name, key: keys[name] ?? name, field }))
+  Base?: abstract new () => B,
+): RecordClass<Members<F> & Writable & B>
+export function jsonRecord(
+  fields: Fields,
+  keys: Partial<Record<string, string>> = {},
+  Base: abstract new () => object = Object,
+): unknown {
+  const table = Object.entries(fields).map(([name, field]) => {
+    const key = keys[name] ?? name
+    return { name, key, field, readFrom: field.readFrom ?? [key] }
+  })
 
-  return class {
+  return class extends Base {
     static fromJson<Of extends object>(this: new () => Of, json: unknown): Of {
       if (!isMap(json)) throw new TypeError('A record is read from a map')
       const record = new this()
-      for (const { name, key, field } of table) {
-        const value = json[key] ?? null
-        if (value !== null) Reflect.set(record, name, field.read(value, key))
+      for (const { name, key, field, readFrom } of table) {
+        const value = readFrom.map(each => json[each] ?? null).find(each => each !== null) ?? null
+        if (value !== null) Reflect.set(record, name, field.read(value, key, json))
+        else if (field.absent) Reflect.set(record, name, field.absent(key, json))
       }
       return record
     }
 
     constructor() {
+      super()
       for (const { name, field } of table) Reflect.set(this, name, field.initial?.() ?? null)
     }
 
@@ -59,8 +75,8 @@ export function jsonRecord(fields: Fields, keys: Partial<Record<string, string>>
       const json: JsonMap = {}
       for (const { name, key, field } of table) {
         const value: unknown = Reflect.get(this, name) ?? null
-        if (!field.write) json[key] = value
-        else if (value !== null) json[key] = field.write(value)
+        if (value !== null) json[key] = field.write ? field.write(value) : value
+        else if (!field.write || field.writesNull) json[key] = null
       }
       return json
     }
@@ -117,9 +133,12 @@ export const bool: Field<boolean> = {
   read: (value, key) => (typeof value === 'boolean' ? value : wrong(key, 'true or false')),
 }
 
-function readOrNull<T>(field: Field<T>, value: unknown, key: string): T | null {
+/** The field, written as null where it would have no key. */
+export const orNull = <T>(field: Field<T>): Field<T> => ({ ...field, writesNull: true })
+
+function readOrNull<T>(field: Field<T>, value: unknown, key: string, json?: JsonMap): T | null {
   try {
-    return field.read(value, key)
+    return field.read(value, key, json)
   } catch (error) {
     VLLog.w('jsonRecord', String(error))
     return field.initial?.() ?? null
@@ -132,6 +151,9 @@ export const forgiving = <F extends Fields>(fields: F): F =>
     {},
     fields,
     ...Object.entries(fields).map(([name, field]) => ({
-      [name]: { ...field, read: (value: unknown, key: string) => readOrNull(field, value, key) },
+      [name]: {
+        ...field,
+        read: (value: unknown, key: string, json?: JsonMap) => readOrNull(field, value, key, json),
+      },
     })),
   )
