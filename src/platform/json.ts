@@ -48,6 +48,9 @@ export function readAs<T extends JsonType>(type: T, value: unknown): JsonTypes[T
   return isOfType(type, decoded) ? decoded : null
 }
 
-/** The JSON text of a value whose records, at any depth, write themselves with `toJson`. */
+/** The JSON text of a value whose records, at any depth, write themselves with `toJson`. A `Map` becomes an object. */
 export const toJsonText = (value: unknown): string =>
-  JSON.stringify(value, (_key, each) => (typeof each?.toJson === 'function' ? each.toJson() : each))
+  JSON.stringify(value, (_key, each) => {
+    if (each instanceof Map) return Object.fromEntries(each)
+    return typeof each?.toJson === 'function' ? each.toJson() : each
+  })

@@ -1,0 +1,32 @@
+import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
+import { decimal, type Field, jsonRecord, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
+
+/** Kept as it came. */
+const anything: Field<unknown> = { read: value => value }
+
+/** A textbook whose words are practised. */
+export class WordBookModelV2 extends jsonRecord({
+  id: text,
+  name: text,
+  textbookVerId: decimal,
+  coverPicture: text,
+  seq: decimal,
+  createBy: text,
+  updateBy: text,
+  createUid: text,
+  updateUid: text,
+  unitNums: decimal,
+  isEnable: decimal,
+  section: decimal,
+  gradeIds: anything,
+  contentMaterialTypeList: anything,
+  createAt: text,
+  updateAt: text,
+  /** The name of the series. */
+  materialName: text,
+}) {
+  get showName(): string | null {
+    const { materialName, name } = this
+    return VLString.isNotEmpty(materialName) ? `${materialName}-${name ?? ''}` : name
+  }
+}

@@ -1,0 +1,30 @@
+import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
+import { type Field, integer, jsonRecord, list, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
+
+const units: Field<WordUnitModel[]> = {
+  read: (value, key) => list(WordUnitModel).read(value, key),
+  write: all => all.map(unit => unit.toJson()),
+}
+
+/** A unit of a textbook, which may hold other units. */
+export class WordUnitModel extends jsonRecord({
+  id: text,
+  name: text,
+  shortName: text,
+  /** How many words the unit has; known once it has been chosen. */
+  wordCount: integer,
+  seq: integer,
+  parentId: text,
+  textbookId: text,
+  unitType: text,
+  children: units,
+}) {
+  /** Shown below another unit. */
+  isChild = false
+
+  /** The ids of all units below this one. */
+  get textbookUnitIds(): string[] {
+    const children = this.children ?? []
+    return children.flatMap(child => [child.id, ...child.textbookUnitIds]).filter(VLString.isNotEmpty)
+  }
+}

@@ -1,0 +1,27 @@
+import { JsonUtils } from '@/plugins/base_kit/base/utils/JsonUtils.ts'
+import { integer, jsonRecord, orNull, record, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
+import { VLLog } from '@/plugins/base_kit/VLLog.ts'
+import { OralEvaluatedItemResultWordV2 } from '@/plugins/evaluate/OralEvaluatedItemResultWordV2.ts'
+
+/** How the pupil has read one word aloud. */
+export class WordReadingAnswerCache extends jsonRecord({
+  wordId: { ...text, initial: () => '' },
+  wordName: text,
+  /** Null until the word has been scored. */
+  score: { read: (value: unknown) => JsonUtils.tryGetDouble({ value }, 'value') },
+  /** The uploaded recording. */
+  audioUrl: text,
+  materialType: integer,
+  result: orNull(record(OralEvaluatedItemResultWordV2)),
+}) {
+  /** Null when the value is no list, or one of them cannot be read. */
+  static fromJsonList(value: unknown): WordReadingAnswerCache[] | null {
+    if (!Array.isArray(value)) return null
+    try {
+      return value.map(each => WordReadingAnswerCache.fromJson(each))
+    } catch (error) {
+      VLLog.w('WordReadingAnswerCache', String(error))
+      return null
+    }
+  }
+}
