@@ -28,7 +28,8 @@ export function FloatingView({ margin, children }: FloatingViewProps) {
   const grip = useRef<Point | null>(null)
   const [place, setPlace] = useState<Point>({ x: 0, y: 0 })
   const [isDragged, setDragged] = useState(false)
-  const justDragged = useRef(false)
+  /** Also true for the click that some browsers send at the end of a drag. */
+  const isHeld = useRef(false)
 
   /** The farthest place, at the top left. */
   const end = (): Point => ({
@@ -46,6 +47,16 @@ export function FloatingView({ margin, children }: FloatingViewProps) {
     return () => observer.disconnect()
   }, [])
 
+  // Without this the browser takes the end of a drag for a throw, and swallows the tap that follows.
+  useLayoutEffect(() => {
+    const { current } = view
+    const keep = (event: TouchEvent) => {
+      if (isHeld.current && event.cancelable) event.preventDefault()
+    }
+    current?.addEventListener('touchmove', keep, { passive: false })
+    return () => current?.removeEventListener('touchmove', keep)
+  }, [])
+
   const down = (event: PointerEvent) => {
     if (event.isPrimary) grip.current = { x: event.clientX - place.x, y: event.clientY - place.y }
   }
@@ -54,6 +65,7 @@ export function FloatingView({ margin, children }: FloatingViewProps) {
     const to = { x: event.clientX - grip.current.x, y: event.clientY - grip.current.y }
     if (!isDragged && Math.hypot(to.x - place.x, to.y - place.y) < slop) return
     if (!isDragged) view.current?.setPointerCapture(event.pointerId)
+    isHeld.current = true
     setDragged(true)
     setPlace({ x: clamp(to.x, end().x), y: clamp(to.y, end().y) })
   }
@@ -63,15 +75,13 @@ export function FloatingView({ margin, children }: FloatingViewProps) {
     if (!isDragged) return
     setDragged(false)
     rest()
-    justDragged.current = true
-    // Some browsers send a click at the end of a drag, at once.
     setTimeout(() => {
-      justDragged.current = false
+      isHeld.current = false
     })
   }
   /** The end of a drag is no tap on what lies under the finger. */
   const click = (event: MouseEvent) => {
-    if (justDragged.current) event.stopPropagation()
+    if (isHeld.current) event.stopPropagation()
   }
 
   return (

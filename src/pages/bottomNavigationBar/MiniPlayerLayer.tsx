@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
-import type { WalkManCache } from '@/pages/walkman/WalkManCache.ts'
+import type { WalkManCache } from '@/pages/walkman/model/cache/WalkManCache.ts'
 import { BaseWidgetStateRouteAware } from '@/plugins/base_kit/base/widgets/BaseWidgetStateRouteAware.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import { UserData } from '@/publicModel/UserData.ts'
@@ -48,8 +48,8 @@ class _MiniPlayerLayerState extends BaseWidgetStateRouteAware<MiniPlayerLayer> {
   private async update() {
     if (!this.cache && !VLAudioPlayer.isPlaying) return
     const [{ WalkManCache }, { HomePlayWidget }] = await Promise.all([
-      import('@/pages/walkman/WalkManCache.ts'),
-      import('@/pages/walkman/HomePlayWidget.tsx'),
+      import('@/pages/walkman/model/cache/WalkManCache.ts'),
+      import('@/pages/walkman/widget/HomePlayWidget.tsx'),
     ])
     const cache = await WalkManCache.queryWalkManCache(UserData.loggedUserData?.id ?? null)
     // The sounds of a screen above are not for this player.

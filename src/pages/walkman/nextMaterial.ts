@@ -1,6 +1,6 @@
 import { StringUtils } from '@/common/utils/StringUtils.ts'
-import type { ListenReadMaterialList } from './ListenReadMaterialList.ts'
-import { PlayTypeEnum } from './PlayTypeEnum.ts'
+import type { ListenReadMaterialList } from './model/ListenReadMaterialList.ts'
+import { PlayTypeEnum } from './model/PlayTypeEnum.ts'
 
 interface Next {
   material: ListenReadMaterialList

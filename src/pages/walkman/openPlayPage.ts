@@ -1,8 +1,8 @@
 import type { VLAudioItem } from '@/common/tools/VLAudioItem.ts'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
-import type { AlbumDetailsModel } from './AlbumDetailsModel.ts'
-import type { ListenReadMaterialList } from './ListenReadMaterialList.ts'
-import type { WalkManPlayCache } from './WalkManPlayCache.ts'
+import type { AlbumDetailsModel } from './model/AlbumDetailsModel.ts'
+import type { WalkManPlayCache } from './model/cache/WalkManPlayCache.ts'
+import type { ListenReadMaterialList } from './model/ListenReadMaterialList.ts'
 
 /** Where the play page takes over from a mini player. */
 export interface PlayPageArguments {

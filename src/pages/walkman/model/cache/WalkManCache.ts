@@ -2,9 +2,9 @@ import { queryJson, saveJson } from '@/common/cache/jsonCache.ts'
 import { VLAudioItem } from '@/common/tools/VLAudioItem.ts'
 import { isMap } from '@/platform/json.ts'
 import { decimal, integer, jsonRecord, record, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
-import { AlbumDetailsModel } from './AlbumDetailsModel.ts'
-import { ListenReadMaterialList } from './ListenReadMaterialList.ts'
-import { PlayTypeEnum } from './PlayTypeEnum.ts'
+import { AlbumDetailsModel } from '../AlbumDetailsModel.ts'
+import { ListenReadMaterialList } from '../ListenReadMaterialList.ts'
+import { PlayTypeEnum } from '../PlayTypeEnum.ts'
 import { WalkManPlayCache } from './WalkManPlayCache.ts'
 
 const keyOf = (userId: string | null) => `WalkManCache_${userId ?? ''}_`

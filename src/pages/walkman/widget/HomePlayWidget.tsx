@@ -4,10 +4,10 @@ import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
 import { WalkMan } from '@/common/events/WalkMan.ts'
 import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import { ImageUtils } from '@/plugins/base_ui/widgets/image/ImageUtils.tsx'
+import type { WalkManCache } from '../model/cache/WalkManCache.ts'
 import styles from './HomePlayWidget.module.css'
 import { MiniPlayerState } from './MiniPlayerState.ts'
 import { PlayedBar } from './PlayedBar.tsx'
-import type { WalkManCache } from './WalkManCache.ts'
 
 /** The small player that floats over the tabs. */
 export class HomePlayWidget extends AppWidget {

@@ -3,11 +3,11 @@ import { AppWidget, type AppWidgetOptions } from '@/common/base/AppWidget.ts'
 import { WalkManMaterialAddPlayNum } from '@/common/events/WalkManMaterialAddPlayNum.ts'
 import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
 import { ImageUtils } from '@/plugins/base_ui/widgets/image/ImageUtils.tsx'
+import type { WalkManCache } from '../model/cache/WalkManCache.ts'
+import type { ListenReadMaterialList } from '../model/ListenReadMaterialList.ts'
 import styles from './BottomPlayWidget.module.css'
-import type { ListenReadMaterialList } from './ListenReadMaterialList.ts'
 import { MiniPlayerState } from './MiniPlayerState.ts'
 import { PlayedRing } from './PlayedRing.tsx'
-import type { WalkManCache } from './WalkManCache.ts'
 
 /** The player at the foot of the listening pages. */
 export class BottomPlayWidget extends AppWidget {
