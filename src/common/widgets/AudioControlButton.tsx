@@ -8,13 +8,21 @@ interface AudioControlButtonProps {
   /** In logical pixels. */
   size: number
   enabled?: boolean
+  playing?: boolean
   onTap: () => void
 }
 
 /** A round button with its name below. Half seen and deaf while there is nothing to play. */
-export function AudioControlButton({ label, face, size, enabled = true, onTap }: AudioControlButtonProps) {
+export function AudioControlButton(props: AudioControlButtonProps) {
+  const { label, face, size, enabled = true, playing, onTap } = props
   return (
-    <button type="button" className={styles.button} disabled={!enabled} onClick={onTap}>
+    <button
+      type="button"
+      className={styles.button}
+      aria-pressed={playing}
+      disabled={!enabled}
+      onClick={onTap}
+    >
       <span className={styles.face} style={{ width: size, height: size }}>
         {typeof face === 'string' ? <img src={face} alt="" /> : face}
       </span>

@@ -145,6 +145,7 @@ export class OralEvaluatePageControlState extends VLDebounceLimit(AppWidgetState
         label="播放原音"
         face={isPlaying ? 'assets/images/public/git_wave_black.gif' : 'assets/images/public/icon_play.png'}
         size={ScaleEdgeInset.vlSetWidth(48)}
+        playing={isPlaying}
         enabled={VLString.isNotEmpty(sampleAudioUrl) && audioPlayCallBack !== null}
         onTap={() => this.debounceLimit || void this.startPlayAudio()}
       />
@@ -162,6 +163,7 @@ export class OralEvaluatePageControlState extends VLDebounceLimit(AppWidgetState
         label="我的录音"
         face={lastEvaluatedItem ? face : 'assets/images/phonetic/icon_my_recording_off.png'}
         size={ScaleEdgeInset.vlSetWidth(48)}
+        playing={isPlaying}
         enabled={lastEvaluatedItem !== null}
         onTap={() => this.debounceLimit || void this.startPlayRecordAudio()}
       />

@@ -67,6 +67,7 @@ export class OralPlayerControlWidgetState extends VLDebounceLimit(AppWidgetState
   override build(): ReactNode {
     const { size, controlStatus, sampleAudioUrl, recordAudioUrl, headPhotoUrl } = this.widget
     const isPlaying = controlStatus === 'Playing'
+    const isPlayingRecord = controlStatus === 'PlayingRecord'
     const photo = ImageUtils.setNetWorkImage(headPhotoUrl, {
       defaultImage: 'assets/images/ic_default_avatar.png',
       width: size,
@@ -78,6 +79,7 @@ export class OralPlayerControlWidgetState extends VLDebounceLimit(AppWidgetState
           label="播放音频"
           face={isPlaying ? 'assets/images/public/git_wave_black.gif' : 'assets/images/public/icon_play.png'}
           size={size}
+          playing={isPlaying}
           enabled={VLString.isNotEmpty(sampleAudioUrl)}
           onTap={() => this.debounceLimit || void this.startPlayAudio()}
         />
@@ -86,12 +88,13 @@ export class OralPlayerControlWidgetState extends VLDebounceLimit(AppWidgetState
           face={
             <>
               {photo}
-              {controlStatus === 'PlayingRecord' && (
+              {isPlayingRecord && (
                 <img className={styles.playing} src="assets/images/public/git_wave_white.gif" alt="" />
               )}
             </>
           }
           size={size}
+          playing={isPlayingRecord}
           enabled={VLString.isNotEmpty(recordAudioUrl)}
           onTap={() => this.debounceLimit || void this.startPlayRecordAudio()}
         />

@@ -19,7 +19,7 @@ export function RecordingWave() {
   }, [])
   if (volumes.length === 0) return <img className={styles.wave} src="assets/images/gif_录音动效.gif" alt="" />
   return (
-    <span className={styles.wave} data-volume={volumes[0]}>
+    <span className={styles.wave}>
       {bars.map((age, index) => (
         <span key={index} style={{ transform: `scaleY(${heightOf(volumes[age] ?? 0)})` }} />
       ))}

@@ -3,12 +3,7 @@ import { VLAudioItem } from '@/common/tools/VLAudioItem.ts'
 import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import { WordItem } from '@/common/tools/WordItem.ts'
 import type { RouteBuilder } from '@/toolkit/Route.ts'
-
-/** The stand-in back end, whose port follows that of the module. Tests name it in the address. */
-const backend =
-  new URLSearchParams(location.search).get('backend') ??
-  `${location.protocol}//${location.hostname}:${Number(location.port) + 1}`
-const media = (name: string) => `${backend}/media/${name}.mp3`
+import { media } from '../media.ts'
 
 function word(name: string): VLAudioItem {
   const path = media(`word-${name}-uk`)
