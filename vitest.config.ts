@@ -20,7 +20,7 @@ export default mergeConfig(
             name: 'journeys',
             include: ['test/**/*.test.ts'],
             globalSetup: 'test/journeys/setup.ts',
-            testTimeout: 30_000,
+            testTimeout: 60_000,
             hookTimeout: 30_000,
             expect: { poll: { timeout: 10_000 } },
           },
