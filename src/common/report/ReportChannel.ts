@@ -31,7 +31,7 @@ export class ReportChannel implements JSChannel {
   private async showWord(context: BuildContext, webView: VLWebViewState, word: unknown) {
     if (word === '' || word === null || word === undefined) return
     if (typeof word !== 'string') throw new TypeError('"word" is no text')
-    const { WordDialog } = await import('@/pages/word/WordDialog.tsx')
+    const { WordDialog } = await import('@/pages/word/SearchWord/WordDialog.tsx')
     const dialog = await WordDialog.asyncShow(
       this.moduleKey,
       word,

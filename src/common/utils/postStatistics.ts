@@ -4,8 +4,10 @@ import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { ResponseData } from '@/plugins/net/response/ResponseData.ts'
 
 /** Answers whether the back end has taken the figures. The pupil sees nothing of it. */
-export async function postStatistics(data: JsonMap): Promise<boolean> {
-  const path = '/apiv2/common/statistics/dataCollect'
+export async function postStatistics(
+  data: JsonMap,
+  path = '/apiv2/common/statistics/dataCollect',
+): Promise<boolean> {
   try {
     const reply = await DioClient.requestTask(
       new VLDioRequestTask({ path, data, hostMode: 2, showLoading: false }),

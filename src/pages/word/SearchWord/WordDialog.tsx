@@ -11,9 +11,12 @@ import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { ResponseData } from '@/plugins/net/response/ResponseData.ts'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
 import { ModalRoute } from '@/toolkit/Route.ts'
+import { WordDetailsPage } from '../WordDetailsPage.tsx'
 import { SearchWordModel } from './SearchWordModel.ts'
-import { WordDetailsPage } from './WordDetailsPage.tsx'
+import type { SearchWordPronunciation } from './SearchWordPronunciation.ts'
+import { SearchWordTranslateItem } from './SearchWordTranslateItem.ts'
 import styles from './WordDialog.module.css'
+import { WordPronunciationSwitchWidgetV2 } from './WordPronunciationSwitchWidgetV2.tsx'
 
 type Watcher = (isFirstOrLast: boolean) => void
 
@@ -23,6 +26,19 @@ const aroundWords = ["'", ',', '.', ';', '"', '\n', ' ', '!', '?', '(', ')']
 const refuse = (text: string) => {
   FlutterVLBaseMCPlugin.shared.toast(text).catch(() => {})
   return null
+}
+
+const play = ({ pronunciation }: SearchWordPronunciation) => {
+  if (VLString.isNotEmpty(pronunciation)) void VLAudioPlayer.shared.playURL(pronunciation)
+}
+
+/** What the reply says of the word; null when it cannot be read. */
+function readWord(data: unknown): SearchWordModel | null {
+  try {
+    return SearchWordModel.fromJson(data)
+  } catch {
+    return null
+  }
 }
 
 /** A sheet with the dictionary entry of a word that the pupil met in a text. */
@@ -49,7 +65,7 @@ export class WordDialog extends AppWidget {
     const task = new VLDioRequestTask({ path: '/apiv2/student/word/detailByName', data: { name } })
     try {
       const { data } = await DioClient.requestTask(task)
-      const word = SearchWordModel.fromJson(ResponseData.fromJson(data ?? {}).dataWhenSuccess('map'))
+      const word = readWord(ResponseData.fromJson(data ?? {}).dataWhenSuccess('map'))
       if (word) return new WordDialog(moduleKey, word, onAppear, onDisappear)
       return refuse('暂无此单词数据，我们会尽快补充')
     } catch {
@@ -71,26 +87,17 @@ export class WordDialog extends AppWidget {
 class _WordDialogState extends AppWidgetState<WordDialog> {
   override build(): ReactNode {
     const { word, moduleKey } = this.widget
+    const meanings = SearchWordTranslateItem.fromJsonString(word.translate) ?? []
     return (
       <section className={styles.sheet}>
         <h2 className={styles.name}>{word.name}</h2>
-        <div className={styles.pronunciations}>
-          {word.pronunciations.map(({ label, soundMark, url }) => (
-            <button
-              key={label}
-              type="button"
-              className={styles.pronunciation}
-              onClick={() => void VLAudioPlayer.shared.playURL(url)}
-            >
-              {`${label} /${soundMark}/`}
-              <img src="assets/images/word/单词详情_播放.png" alt="播放" />
-            </button>
-          ))}
+        <div className={styles.pronunciation}>
+          <WordPronunciationSwitchWidgetV2 word={word} onPlay={play} />
         </div>
-        {word.meanings.map(({ partOfSpeech, text }) => (
-          <p key={`${partOfSpeech} ${text}`} className={styles.meaning}>
-            <span className={styles.partOfSpeech}>{partOfSpeech}</span>
-            <span>{text}</span>
+        {meanings.map(({ posName, translate }) => (
+          <p key={`${posName} ${translate}`} className={styles.meaning}>
+            <span className={styles.partOfSpeech}>{posName}</span>
+            <span>{translate}</span>
           </p>
         ))}
         <button
