@@ -1,0 +1,26 @@
+import type { ModuleKey } from '@/common/report/ModuleKey.ts'
+import type { WordExamType } from '@/pages/enum/WordExamType.ts'
+import type { BaseWidget } from '@/plugins/base_kit/base/widgets/BaseWidget.ts'
+import type { WordDetailsModel } from './model/WordDetailsModel.ts'
+import type { RunKind } from './RunKind.ts'
+import type { WordQuizOptions } from './WordQuizPage.ts'
+
+/** One practice of some words, from the screen that opens it. */
+export interface WordRun extends WordQuizOptions {
+  moduleKey: ModuleKey
+  runKind: RunKind
+  words: readonly WordDetailsModel[]
+  type: WordExamType
+  /** The source number of the pupil's mistakes. */
+  category?: number | null
+  /** The homework had been handed in before. */
+  redo?: boolean
+}
+
+/** The screen of a practice, imported when it is needed. */
+type WordMode = (run: WordRun) => Promise<BaseWidget>
+
+/** What opens for each way of practising words. A way without a line opens nothing. */
+export const wordModes: ReadonlyMap<WordExamType | null, WordMode> = new Map<WordExamType | null, WordMode>(
+  [],
+)
