@@ -128,3 +128,21 @@ test('a list refreshes by a pull, loads each page once, says what failed and kee
   await row(20).waitFor({ state: 'attached' })
   await phone.close()
 })
+
+test('a grid of 1,000 tiles builds those near the view, and keeps what asks for it', async () => {
+  const phone = await Phone.open({ sample: 'longGrid' })
+  const scroll = (top: number) =>
+    phone.top.locator('[data-grid]').evaluate((grid, to) => grid.scrollTo(0, to), top)
+  const tiles = phone.top.getByRole('button')
+  await phone.tap('0: 0')
+  await scroll(4000)
+  await phone.tap('80: 0')
+  await scroll(1_000_000)
+  await phone.top.getByRole('button', { name: '999: 0' }).waitFor()
+  await expect.poll(() => tiles.count()).toBeLessThan(80)
+  await scroll(4000)
+  await phone.top.getByRole('button', { name: '80: 0' }).waitFor()
+  await scroll(0)
+  await phone.top.getByRole('button', { name: '0: 1', exact: true }).waitFor()
+  await phone.close()
+})

@@ -1,6 +1,8 @@
+import { useState } from 'react'
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
+import { KeepAliveWrapper } from '@/common/widgets/KeepAliveWrapper.tsx'
 import type { VLRefreshController } from '@/common/widgets/VLRefreshController.ts'
 import { VLRefresher } from '@/common/widgets/VLRefresher.tsx'
 import { ListView } from '@/toolkit/ListView.tsx'
@@ -107,3 +109,28 @@ class WordsPageState extends VLRefresher(AppWidgetStateNetRequest)<WordsPage> {
 const card = { width: '100%', padding: 16, borderRadius: 12, background: '#fff', textAlign: 'left' } as const
 
 export const paging: RouteBuilder = () => new WordsPage().toElement()
+
+function Tile({ index }: { index: number }) {
+  const [taps, setTaps] = useState(0)
+  return (
+    <button type="button" style={{ ...card, height: 100 }} onClick={() => setTaps(taps + 1)}>
+      {index}: {taps}
+    </button>
+  )
+}
+
+/** Only the first tile remembers its taps when it is out of view. */
+export const longGrid: RouteBuilder = () => (
+  <div data-grid style={{ height: '100%', padding: '40px 16px', overflow: 'auto' }}>
+    <ListView
+      itemCount={1000}
+      columns={2}
+      gap={11}
+      itemBuilder={index => (
+        <KeepAliveWrapper keepAlive={index === 0}>
+          <Tile index={index} />
+        </KeepAliveWrapper>
+      )}
+    />
+  </div>
+)
