@@ -1,14 +1,15 @@
+import type { CourseTaskDetailsItem } from '@/pages/home/CourseTaskDetailsItem.ts'
 import { EventNotification } from './EventNotification.ts'
 
 interface FinishCourseTaskFields {
-  taskItem?: object | null
+  taskItem?: CourseTaskDetailsItem | null
   /** The pages that hear of it do not look for the item's next step. */
   skipFollowUp?: boolean
 }
 
 /** An item of a course task was finished; the host does not tell which. */
 export class FinishCourseTask extends EventNotification {
-  readonly taskItem: object | null
+  readonly taskItem: CourseTaskDetailsItem | null
   readonly skipFollowUp: boolean
 
   constructor({ taskItem = null, skipFollowUp = false }: FinishCourseTaskFields = {}) {

@@ -1,10 +1,14 @@
+import type { TaskBadDetailsData } from '@/pages/home/TaskBadDetailsData.ts'
 import { EventNotification } from './EventNotification.ts'
 
 /** A homework item was finished, in the module (with the item) or in the host (with what the host tells of it). */
 export class FinishHomeworkTask extends EventNotification {
-  readonly taskItem: object | null
+  readonly taskItem: TaskBadDetailsData | null
 
-  constructor({ taskItem = null, data = null }: { taskItem?: object | null; data?: unknown } = {}) {
+  constructor({
+    taskItem = null,
+    data = null,
+  }: { taskItem?: TaskBadDetailsData | null; data?: unknown } = {}) {
     super('FinishHomeworkTask', data)
     this.taskItem = taskItem
   }

@@ -71,11 +71,13 @@ export class VLMethodChannel {
     return this.call('callPhone', { phoneNum })
   }
 
-  /** Does nothing while the host has no number for it. */
-  async callCustomerService(): Promise<void> {
+  /** Answers false, and does nothing, while the host has no number for it. */
+  async callCustomerService(): Promise<boolean> {
     const info = await FlutterVLBaseMCPlugin.cacheGet('basicInfo', 'map')
     const phone = asMap(info?.otherInfo)?.customerServicePhone
-    if (typeof phone === 'string' && phone) await this.callPhone(phone)
+    if (typeof phone !== 'string' || !phone) return false
+    await this.callPhone(phone)
+    return true
   }
 
   openContactAssistant(url: string): Result {

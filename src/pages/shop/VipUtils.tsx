@@ -1,12 +1,12 @@
 import type { ReactNode } from 'react'
-import { AssistantInfo } from '@/pages/home/AssistantInfo.ts'
+import type { AssistantInfo } from '@/pages/home/AssistantInfo.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
-import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
 import { MessageDialog } from '@/plugins/base_ui/widgets/MessageDialog.tsx'
 import { UserData } from '@/publicModel/UserData.ts'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
 import { AssistantCard } from './AssistantCard.tsx'
 import { openVipListPage } from './openVipListPage.ts'
+import { readAssistant } from './readAssistant.ts'
 import type { SchoolNotice } from './SchoolNotice.ts'
 import type { StudyVoucherModel } from './StudyVoucherModel.ts'
 import styles from './VipUtils.module.css'
@@ -40,17 +40,6 @@ const notIncluded: Reason = {
   plain: '你没有查看该模块的权限，暂时无法使用此功能（内容）哦~',
   withAssistant: '同学你好，你没有查看该模块的权限，暂时无法完成练习，可选择以下方式进行添加哦~',
   isRenewal: false,
-}
-
-/** The teacher whom the home tab has stored; null without a name or a number. */
-async function readAssistant(): Promise<AssistantInfo | null> {
-  try {
-    const assistant = AssistantInfo.fromJson(await FlutterVLBaseMCPlugin.cacheGet('assistantInfo', 'map'))
-    const { assistantName, assistantPhone } = assistant
-    return VLString.isNotEmpty(assistantName) && VLString.isNotEmpty(assistantPhone) ? assistant : null
-  } catch {
-    return null
-  }
 }
 
 async function tell(context: BuildContext, reason: Reason, onConfirm: Action, options: LeaveOptions = {}) {

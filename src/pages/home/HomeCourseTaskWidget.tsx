@@ -1,0 +1,28 @@
+import { AppWidget, type AppWidgetOptions } from '@/common/base/AppWidget.ts'
+import { AppWidgetState } from '@/common/base/AppWidgetState.ts'
+import { CourseTaskCard } from './CourseTaskCard.tsx'
+import type { CourseTaskModel } from './CourseTaskModel.ts'
+import { HomeTasks } from './HomeTasks.tsx'
+
+/** The first course tasks, on the home tab. */
+export class HomeCourseTaskWidget extends AppWidget {
+  constructor(
+    readonly tasks: readonly CourseTaskModel[],
+    options: AppWidgetOptions = {},
+  ) {
+    super(options)
+  }
+
+  createState() {
+    return new HomeCourseTaskWidgetState()
+  }
+}
+
+class HomeCourseTaskWidgetState extends AppWidgetState<HomeCourseTaskWidget> {
+  override build() {
+    const cards = this.widget.tasks.map(task => (
+      <CourseTaskCard key={task.id} task={task} context={this.context} />
+    ))
+    return <HomeTasks cards={cards} emptyText="暂无课程任务" />
+  }
+}

@@ -1,0 +1,36 @@
+import { AppWidget, type AppWidgetOptions } from '@/common/base/AppWidget.ts'
+import { AppWidgetState } from '@/common/base/AppWidgetState.ts'
+import { ExamOnlineCard } from './ExamOnlineCard.tsx'
+import type { ExamOnlineData } from './ExamOnlineData.ts'
+import { HomeTasks } from './HomeTasks.tsx'
+import { OpenedExam } from './OpenedExam.ts'
+
+/** The first online mock exams, on the home tab, which loads them anew after an exam. */
+export class HomeExamOnlineWidget extends AppWidget {
+  constructor(
+    readonly exams: readonly ExamOnlineData[],
+    options: AppWidgetOptions = {},
+  ) {
+    super(options)
+  }
+
+  createState() {
+    return new HomeExamOnlineWidgetState()
+  }
+}
+
+class HomeExamOnlineWidgetState extends AppWidgetState<HomeExamOnlineWidget> {
+  private _opened: OpenedExam | null = null
+
+  override initState(): void {
+    super.initState()
+    this._opened = new OpenedExam(this)
+  }
+
+  override build() {
+    const cards = this.widget.exams.map(exam => (
+      <ExamOnlineCard key={exam.id} exam={exam} onTap={() => this._opened?.open(this.context, exam)} />
+    ))
+    return <HomeTasks cards={cards} emptyText="暂无模考" />
+  }
+}

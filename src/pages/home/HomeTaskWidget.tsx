@@ -1,0 +1,26 @@
+import { AppWidget, type AppWidgetOptions } from '@/common/base/AppWidget.ts'
+import { AppWidgetState } from '@/common/base/AppWidgetState.ts'
+import { HomeTasks } from './HomeTasks.tsx'
+import { TaskBagCard } from './TaskBagCard.tsx'
+import type { TaskBagList } from './TaskBagList.ts'
+
+/** The first homework bags, on the home tab. */
+export class HomeTaskWidget extends AppWidget {
+  constructor(
+    readonly bags: readonly TaskBagList[],
+    options: AppWidgetOptions = {},
+  ) {
+    super(options)
+  }
+
+  createState() {
+    return new HomeTaskWidgetState()
+  }
+}
+
+class HomeTaskWidgetState extends AppWidgetState<HomeTaskWidget> {
+  override build() {
+    const cards = this.widget.bags.map(bag => <TaskBagCard key={bag.id} bag={bag} context={this.context} />)
+    return <HomeTasks cards={cards} emptyText="暂无作业" />
+  }
+}

@@ -1,0 +1,32 @@
+import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
+import { AllExamOnline } from '@/common/events/AllExamOnline.ts'
+import { FinishExam } from '@/common/events/FinishExam.ts'
+import type { BuildContext } from '@/toolkit/BuildContext.ts'
+import type { ExamOnlineData } from './ExamOnlineData.ts'
+import { openOnlineExam } from './openOnlineExam.ts'
+import { reportBagFinished } from './reportBagFinished.ts'
+import { sendWordErrors } from './sendWordErrors.ts'
+
+/** The exam that the pupil has opened from a list: the host does not say which one they have finished. */
+export class OpenedExam {
+  private _exam: ExamOnlineData | null = null
+
+  constructor(screen: Parameters<typeof vlAddEventBusListen>[0]) {
+    vlAddEventBusListen(screen, FinishExam, 'openedExam', () => this._finish())
+    vlAddEventBusListen(screen, AllExamOnline, 'otherExams', () => {
+      this._exam = null
+    })
+  }
+
+  open(context: BuildContext, exam: ExamOnlineData): void {
+    if (openOnlineExam(context, exam)) this._exam = exam
+  }
+
+  private _finish() {
+    const exam = this._exam
+    this._exam = null
+    if (!exam) return
+    if (exam.bagId) void reportBagFinished(exam.bagId)
+    sendWordErrors(exam.id)
+  }
+}

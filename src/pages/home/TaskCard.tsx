@@ -1,0 +1,44 @@
+import type { ReactNode } from 'react'
+import { DateUtil } from '@/common/utils/data/DateUtil.ts'
+import { TimeUtils } from '@/common/utils/TimeUtils.ts'
+import { parseDate } from '@/plugins/base_kit/base/utils/DateUtil.ts'
+import styles from './TaskCard.module.css'
+
+interface TaskCardProps {
+  picture: string
+  name: string | null
+  /** Both as the server has sent them. The start counts until it has come. */
+  dateStart?: string | null
+  dateEnd?: string | null
+  /** What stands at the end of the row. */
+  end: ReactNode
+  onTap: (() => void) | null
+}
+
+function timeOf(dateStart: string | null, dateEnd: string | null): [text: string, date: Date] | null {
+  const start = parseDate(dateStart ?? '')
+  if (start && start.getTime() > Date.now())
+    return [`${TimeUtils.formatEndDate(dateStart ?? '')} 开始`, start]
+  const end = parseDate(dateEnd ?? '')
+  return end && [`${TimeUtils.formatEndDate(dateEnd ?? '')} 截止`, end]
+}
+
+/** A homework bag, a course task, an exam, or one exercise of them. */
+export function TaskCard({ picture, name, dateStart = null, dateEnd = null, end, onTap }: TaskCardProps) {
+  const Card = onTap ? 'button' : 'article'
+  const time = timeOf(dateStart, dateEnd)
+  return (
+    <Card className={styles.card} {...(onTap && { type: 'button', onClick: onTap })}>
+      <img src={picture} alt="" className={styles.picture} />
+      <div className={styles.text}>
+        <h2 className={styles.name}>{name}</h2>
+        {time && (
+          <time className={`${styles.time} ${DateUtil.isTodayBy(time[1]) ? styles.today : ''}`}>
+            {time[0]}
+          </time>
+        )}
+      </div>
+      {end}
+    </Card>
+  )
+}
