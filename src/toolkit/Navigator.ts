@@ -86,14 +86,21 @@ export class Navigator {
     }
   }
 
-  /** Shows a route and takes away those below it, down to the first for which the test holds. */
-  pushAndRemoveUntil<T>(route: Route<T>, test: (route: Route) => boolean): Promise<T | null> {
+  /**
+   * Shows a route and takes away those below it, down to the first for which the test holds. They end with the
+   * result.
+   */
+  pushAndRemoveUntil<T>(
+    route: Route<T>,
+    test: (route: Route) => boolean,
+    result: unknown = null,
+  ): Promise<T | null> {
     const below = this.routes.reverse()
     const kept = below.findIndex(test)
     const popped = this.push(route)
     for (const old of kept < 0 ? below : below.slice(0, kept)) {
       this.mark(old, 'removed')
-      old.didComplete(null)
+      old.didComplete(result)
       this.tell('didRemove', old, this.routeBelow(old))
     }
     if (this.entries.some(entry => entry.route.id === route.id && entry.phase === 'shown')) this.dropRemoved()

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { argbToCss } from './color.ts'
 import styles from './Scaffold.module.css'
 
-interface ScaffoldProps {
+export interface ScaffoldProps {
   /** Stands above the content and reaches under the status bar. */
   appBar?: ReactNode
   /** Stays below the content. */

@@ -1,9 +1,7 @@
 import type { ReactNode } from 'react'
 import { CommonAppBar, type CommonAppBarState } from '@/common/widgets/CommonAppBar.tsx'
-import { argbToCss } from '@/toolkit/color.ts'
-import { Scaffold } from '@/toolkit/Scaffold.tsx'
 import type { GlobalKey } from '@/toolkit/Widget.tsx'
-import styles from './CommonPageWidget.module.css'
+import { PicturePage } from './PicturePage.tsx'
 
 interface CommonPageWidgetProps {
   /** Leads to the state of the app bar, whose white ground fades in by `onOpacity`. */
@@ -26,11 +24,12 @@ export function CommonPageWidget(props: CommonPageWidgetProps) {
     opacity: 0,
   })
   return (
-    <div className={styles.page} style={{ background: argbToCss(background) }}>
-      <img src="assets/images/phonetic/bg_phonetic.png" alt="" className={styles.picture} />
-      <Scaffold background={0} appBar={appBar.toElement()}>
-        {children}
-      </Scaffold>
-    </div>
+    <PicturePage
+      picture="assets/images/phonetic/bg_phonetic.png"
+      background={background}
+      appBar={appBar.toElement()}
+    >
+      {children}
+    </PicturePage>
   )
 }

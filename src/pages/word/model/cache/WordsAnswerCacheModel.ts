@@ -75,6 +75,17 @@ export class WordsAnswerCacheModel extends jsonRecord({
     return found ? (Array.isArray(found) ? found.length : found.size) > 0 : false
   }
 
+  /** The seconds spent in a way of practising. */
+  timeOf(practiceType: number): number {
+    const part = partOf(practiceType)
+    return part ? this[`${part}Time`] : 0
+  }
+
+  setTime(practiceType: number, seconds: number): void {
+    const part = partOf(practiceType)
+    if (part) this[`${part}Time`] = seconds
+  }
+
   /** Forgets answers and time of a way of practising. */
   clearAnswers(practiceType: number): void {
     const part = partOf(practiceType)

@@ -1,0 +1,373 @@
+import type { ReactNode } from 'react'
+import { PicturePage } from '@/common/base/PicturePage.tsx'
+import { ReportManager } from '@/common/report/ReportManager.ts'
+import { playAnswerSound } from '@/common/tools/playAnswerSound.ts'
+import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
+import { ChoiceDialog } from '@/common/utils/dialog/ChoiceDialog.tsx'
+import { CustomScrollPhysics } from '@/common/widgets/CustomScrollPhysics.ts'
+import { CustomScrollPhysicsController } from '@/common/widgets/CustomScrollPhysicsController.ts'
+import { PageName } from '@/pages/enum/PageName.ts'
+import { VLWillPopScope } from '@/plugins/base_kit/base/widgets/VLWillPopScope.tsx'
+import { BasePageView } from '@/plugins/base_ui/widgets/BasePageView.tsx'
+import { PageController } from '@/plugins/base_ui/widgets/PageController.ts'
+import type { PageCallbacks } from '@/plugins/base_ui/widgets/PagerState.ts'
+import { QuicklyAlwaysScrollableScrollPhysics } from '@/plugins/base_ui/widgets/QuicklyAlwaysScrollableScrollPhysics.ts'
+import type { ScrollPhysics } from '@/plugins/base_ui/widgets/ScrollPhysics.ts'
+import { AppLifecycle } from '@/toolkit/AppLifecycle.ts'
+import type { WordAnswerCache } from './model/cache/WordAnswerCache.ts'
+import type { WordDetailsModel } from './model/WordDetailsModel.ts'
+import { showHalfwayExit } from './showHalfwayExit.tsx'
+import { WordDetailsPage } from './WordDetailsPage.tsx'
+import type { WordQuizPage } from './WordQuizPage.ts'
+import styles from './WordQuizPageState.module.css'
+import { WordQuizRunState } from './WordQuizRunState.ts'
+import { WordItemWidget } from './widget/WordItemWidget.tsx'
+import { WordResultUIParams } from './widget/WordResultUIParams.ts'
+
+/** How long the pupil sees whether an answer was right, in milliseconds. */
+const resultTime = 1000
+const phrase = 12
+
+/**
+ * The screen of every quiz with words: one card a page, the words not yet known coming back in further rounds.
+ *
+ * A mode is a `WordQuizPage` with a state that derives from this class. It gives `examType`, `answersIn` and
+ * `newAnswer` (how it keeps answers), `_resetCurrentWordList` (the words of the next round), `isComplete`, and
+ * `buildItem`, the card of a word. Once the pupil has answered, the card calls `takeAnswer`, and the frame does the
+ * rest. All else that a mode may do in its own way is a protected member with a usual form.
+ */
+export abstract class WordQuizPageState<
+  Answer extends WordAnswerCache<unknown>,
+  W extends WordQuizPage = WordQuizPage,
+> extends WordQuizRunState<Answer, W> {
+  /** The words of the round, one a page. A word with several pages is there several times. */
+  protected _currentWordList: readonly WordDetailsModel[] = []
+  /** -1 between two rounds. */
+  protected _currentIndex = 0
+  /** A card belongs to a word and a round. */
+  protected _round = 0
+  protected readonly _lockedScrollPhysics = new CustomScrollPhysics(
+    new CustomScrollPhysicsController(true, false),
+  )
+  protected _scrollPhysics: ScrollPhysics = this._lockedScrollPhysics
+  protected _pageController = new PageController()
+  /** The way out is being offered. */
+  private _isAsking = false
+
+  protected abstract _resetCurrentWordList(): void
+  protected abstract buildItem(word: WordDetailsModel, index: number): ReactNode
+
+  /** Under which name the page and its way out are reported to the host. */
+  protected readonly pageName: PageName | null = null
+  /** Shown when no word can be practised. */
+  protected readonly emptyText: string = ''
+
+  protected get title(): string {
+    return this.examType.label
+  }
+
+  /** How the lists show the words. */
+  protected get rowParams(): WordResultUIParams {
+    return WordResultUIParams.wordSelectionResultUIParams
+  }
+
+  protected get bottomBar(): ReactNode {
+    return null
+  }
+
+  protected readonly resizesForKeyboard: boolean = true
+
+  protected get pagerCallbacks(): PageCallbacks {
+    return { onPageEndChanged: index => this._pageViewOnPageEndChanged(index) }
+  }
+
+  /** Whether the pupil is through with a page, for the counter and the list of words. */
+  protected isPageDone(index: number): boolean {
+    return this._currentWordList[index]?.isDone ?? false
+  }
+
+  /** Whether the pupil may swipe on from a page. */
+  protected isPageAnswered(index: number): boolean {
+    return this._currentWordList[index]?.isDone ?? false
+  }
+
+  /** A page has come up: on opening, by a swipe, or because the quiz has gone on. */
+  protected onPageShown(_word: WordDetailsModel, _index: number): void {}
+
+  /** Whether a word that was answered wrong is explained before the quiz goes on. */
+  protected explains(_word: WordDetailsModel): boolean {
+    return true
+  }
+
+  /** Whether there is nothing that the pupil could lose by leaving. */
+  protected get isUntouched(): boolean {
+    return this.begunWords.length === 0
+  }
+
+  /** The words that the way out counts as missing. */
+  protected get remainingCount(): number {
+    return this._currentWordList.length - this.getDoneCountThisRound()
+  }
+
+  /** The words that the way out lists. */
+  protected get listedWords(): readonly WordDetailsModel[] {
+    return this._currentWordList
+  }
+
+  override initState(): void {
+    super.initState()
+    this.openAnswers()
+    if (this.answerDataMap.size > 0) this.mergeDataFromCache()
+    else this._resetCurrentWordList()
+    if (this.isHomework && this.answerDataMap.size > 0 && this.isComplete()) {
+      this._alreadyFinished = true
+      void this.saveAnswer()
+      return
+    }
+    this._currentIndex = Math.max(0, this.findFirstNotDoneItem())
+    this._pageController = new PageController({ initialPage: this._currentIndex })
+    this.vlAddStreamSubscription(
+      'lifecycle',
+      AppLifecycle.changes.subscribe(state => {
+        if (state === 'paused') this.stopTimeCount()
+        else if (!this._isAsking) this.startTimeCount()
+      }),
+    )
+    this._pageViewOnPageEndChanged(this._currentIndex, { isReturn: false })
+  }
+
+  override didAppear(isPush: boolean): void {
+    if (this.pageName) ReportManager.getInstance().addPagePath(this.pageName)
+    super.didAppear(isPush)
+  }
+
+  /** How many rounds a word has been answered in. */
+  protected getItemRound({ wrongNum, answer }: WordDetailsModel): number {
+    return wrongNum + (answer ? 1 : 0)
+  }
+
+  protected findFirstNotDoneItem(): number {
+    return this._currentWordList.findIndex((_, index) => !this.isPageDone(index))
+  }
+
+  protected getDoneCountThisRound(): number {
+    return this._currentWordList.filter((_, index) => this.isPageDone(index)).length
+  }
+
+  protected getProgressText(): string {
+    return `${this.getDoneCountThisRound()}/${this._currentWordList.length}`
+  }
+
+  /** Makes a word wait for its answer. */
+  protected _resetItem(word: WordDetailsModel): void {
+    word.isDone = false
+  }
+
+  protected restoreItem(word: WordDetailsModel, answer: Answer): void {
+    this.markWord(word, answer)
+    word.isDone = answer.flag
+    word.score = answer.score
+  }
+
+  /** Goes on in the round in which the pupil has left a homework. */
+  protected innerMergeDataFromCache(): void {
+    const { words } = this.widget
+    for (const word of words) {
+      const answer = this.answerDataMap.get(word.id ?? '')
+      if (answer) this.restoreItem(word, answer)
+    }
+    const round = Math.max(0, ...words.map(this.getItemRound))
+    const isAnswered = (word: WordDetailsModel) => this.getItemRound(word) === round
+    if (words.every(word => word.answer || isAnswered(word))) {
+      this._resetCurrentWordList()
+      return
+    }
+    for (const word of words.filter(({ answer }) => !answer)) {
+      if (isAnswered(word)) word.isDone = true
+      else this._resetItem(word)
+    }
+    this._currentWordList = words.filter(word => !word.isDone || isAnswered(word))
+  }
+
+  /**
+   * Takes the pupil's answer to the word on show: keeps it, lets it be heard and seen, and goes on after a moment.
+   * `keep` adds to the answer what the mode keeps of it.
+   */
+  protected async takeAnswer(
+    word: WordDetailsModel,
+    isRight: boolean,
+    keep: (answer: Answer) => void,
+    key = word.id ?? '',
+  ): Promise<void> {
+    if (this._isLeaving) return
+    const { _currentIndex: index, _round: round } = this
+    const isOver = () =>
+      !this.mounted || this._isLeaving || this._round !== round || this._currentIndex > index
+    this.noteAnswer(word, isRight, keep, key)
+    playAnswerSound(isRight)
+    this.setState()
+    await new Promise(resolve => setTimeout(resolve, resultTime))
+    await this.uncovered()
+    if (isOver()) return
+    if (!isRight && this.explains(word)) await this._showWord(word)
+    if (!isOver()) await this._toNext(index)
+  }
+
+  protected async _showWord({ id, materialType }: WordDetailsModel): Promise<void> {
+    const options = { fromPractice: true, isWordPhrase: materialType === phrase }
+    await new WordDetailsPage(this.widget.moduleKey, id ?? '', options).beingPush(this.context)
+  }
+
+  /** To the next page, into another round, or to the end of the run. */
+  protected async _toNext(from = this._currentIndex): Promise<void> {
+    let next = from + 1
+    if (next >= this._currentWordList.length) {
+      if (this.isComplete()) {
+        await this.saveAnswer()
+        return
+      }
+      this._resetCurrentWordList()
+      this._currentIndex = -1
+      this._round += 1
+      next = 0
+    }
+    this._scrollPhysics = this._lockedScrollPhysics
+    this._lockedScrollPhysics.controller.lastOffset = null
+    this.setState()
+    if (this._pageController.page === next) this._pageViewOnPageEndChanged(next, { isReturn: false })
+    else this._pageController.jumpToPage(next)
+  }
+
+  protected _pageViewOnPageEndChanged(index: number, { isReturn = true } = {}): void {
+    if (isReturn && index === this._currentIndex) return
+    this._currentIndex = index
+    if (this.isPageAnswered(index)) this._scrollPhysics = new QuicklyAlwaysScrollableScrollPhysics()
+    else {
+      this._scrollPhysics = this._lockedScrollPhysics
+      this._lockedScrollPhysics.controller.lastOffset = null
+    }
+    this.setState()
+    const word = this._currentWordList[index]
+    if (word) this.onPageShown(word, index)
+  }
+
+  protected _pop(): void {
+    if (this._isLeaving) return
+    if (this.isUntouched) this.closePage()
+    else if (this.remainingCount < 1) void this.saveAnswer()
+    else void this._halfwayExit(this.remainingCount)
+  }
+
+  /** Tells what is missing. Whoever goes on or only closes the sheet is back at the questions. */
+  protected async _halfwayExit(count: number): Promise<void> {
+    this._isAsking = true
+    this.stopTimeCount()
+    if (this.pageName) ReportManager.getInstance().addPagePath(PageName.quitUnfinishedWord)
+    await showHalfwayExit(this.context, {
+      count,
+      isKept: this.isHomework,
+      rows: this.rowsOf(this.listedWords),
+      onQuit: () => void this.saveAnswer(),
+      onContinue: () => {
+        if (this._currentIndex < 0 || this.isPageAnswered(this._currentIndex)) void this._toNext()
+      },
+    })
+    this._isAsking = false
+    this.startTimeCount()
+  }
+
+  protected _showWordList(): void {
+    ChoiceDialog.showListWidget(this.context, this.rowsOf(this._currentWordList), index => {
+      const open = this.findFirstNotDoneItem()
+      if (open >= 0 && index > open) this.toast('请先完成前面的学习')
+      else this._pageController.jumpToPage(index)
+    })
+  }
+
+  override widgetOfContent(): ReactNode {
+    if (this._alreadyFinished) return null
+    if (this._currentWordList.length === 0) return <p className={styles.empty}>{this.emptyText}</p>
+    return BasePageView.builder(
+      this._pageController,
+      (_, index) => this._itemAt(index),
+      this._currentWordList.length,
+      this._scrollPhysics,
+      this.pagerCallbacks,
+    )
+  }
+
+  override build(): ReactNode {
+    const appBar = AppBarUtils.buildCommonAppBar(this.context, {
+      titleText: this.title,
+      backIcon: 'assets/images/public/icon_back_close.png',
+      onPressed: () => this._pop(),
+      actions: [
+        <button key="list" type="button" className={styles.progress} onClick={() => this._showWordList()}>
+          {this.getProgressText()}
+          <img src="assets/images/word/单词练习_展开列表.png" alt="单词列表" />
+        </button>,
+      ],
+    })
+    const ask = () => {
+      this._pop()
+      return false
+    }
+    return (
+      <VLWillPopScope onWillPop={ask}>
+        <PicturePage
+          picture="assets/images/bg_word.png"
+          appBar={appBar}
+          bottomBar={this._alreadyFinished ? null : this.bottomBar}
+          resizesForKeyboard={this.resizesForKeyboard}
+        >
+          {this.widgetOfContent()}
+        </PicturePage>
+      </VLWillPopScope>
+    )
+  }
+
+  private mergeDataFromCache(): void {
+    try {
+      this.innerMergeDataFromCache()
+    } catch (error) {
+      ReportManager.getInstance().handleGeneralError(this.widget.moduleKey.value, '21000', error)
+    }
+  }
+
+  private _itemAt(index: number): ReactNode {
+    const word = this._currentWordList[index]
+    if (!word) return null
+    return (
+      <div
+        key={`${word.id}_${index}_${this._round}`}
+        className={`${styles.card} ${this.isPageAnswered(index) ? '' : styles.fresh}`}
+      >
+        {this.buildItem(word, index)}
+      </div>
+    )
+  }
+
+  private rowsOf(words: readonly WordDetailsModel[]): ReactNode[] {
+    const params = { ...this.rowParams, doneByResult: false }
+    return words.map((word, index) => (
+      <WordItemWidget key={index} index={index + 1} word={word} params={params} />
+    ))
+  }
+
+  /** Resolves as soon as no sheet, dialog or other screen lies over the quiz. */
+  private uncovered(): Promise<void> {
+    return new Promise(resolve => {
+      if (!this.mounted) return
+      const { navigator, route } = this.context
+      if (!route || route.isCurrent) {
+        resolve()
+        return
+      }
+      const stop = navigator.subscribe(() => {
+        if (route.isActive && !route.isCurrent) return
+        stop()
+        resolve()
+      })
+    })
+  }
+}

@@ -1,0 +1,282 @@
+import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
+import { ExaminationCacheUtils } from '@/common/cache/ExaminationCacheUtils.ts'
+import { ReportManager } from '@/common/report/ReportManager.ts'
+import { HomeworkTaskSubmittedMinFinishRateAlert } from '@/common/widgets/HomeworkTaskSubmittedMinFinishRateAlert.tsx'
+import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
+import type { WordExamType } from '@/pages/enum/WordExamType.ts'
+import { type JsonMap, toJsonText } from '@/platform/json.ts'
+import { VLDouble } from '@/plugins/base_kit/base/extension/VLDouble.ts'
+import { VLBriefTimer } from '@/plugins/base_kit/base/utils/VLBriefTimer.ts'
+import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
+import type { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import { HomeworkTaskSubmittedResult } from '@/publicModel/HomeworkTaskSubmittedResult.ts'
+import { PageStatusData } from '@/publicModel/PageStatusData.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import type { WordAnswerCache } from './model/cache/WordAnswerCache.ts'
+import { WordAnswerData } from './model/cache/WordAnswerData.ts'
+import type { WordsAnswerCacheModel } from './model/cache/WordsAnswerCacheModel.ts'
+import type { WordDetailsModel } from './model/WordDetailsModel.ts'
+import { wordGroupRequest, wordHomeworkRequest, wordPracticeRequest } from './utils/wordSaveRequests.ts'
+import type { WordQuizPage } from './WordQuizPage.ts'
+
+const isBegun = ({ isDone, wrongNum }: WordDetailsModel) => isDone || wrongNum > 0
+
+/** What a quiz keeps of its answers, the time that it takes, and how both reach the server. */
+export abstract class WordQuizRunState<
+  Answer extends WordAnswerCache<unknown>,
+  W extends WordQuizPage = WordQuizPage,
+> extends AppWidgetStateNetRequest<W> {
+  abstract readonly examType: WordExamType
+  /** By the ids of the words. In homework this is the part of the homework's answers that the host keeps. */
+  protected answerDataMap = new Map<string, Answer>()
+  protected readonly _pageStatusData = new PageStatusData()
+  protected _submittedResult: HomeworkTaskSubmittedResult | null = null
+  /** The run was complete when it was opened: it is only handed in. */
+  protected _alreadyFinished = false
+  /** A save or the way out has begun, and nothing else may. */
+  protected _isLeaving = false
+  /** While the pupil is at the questions. */
+  private _timer: VLBriefTimer | null = null
+  private _spentTime = 0
+
+  /** The mode's own part of the answers, made when it is missing. */
+  protected abstract answersIn(cache: WordsAnswerCacheModel): Map<string, Answer>
+  protected abstract newAnswer(): Answer
+  /** Whether nothing is left to be answered. Homework is handed in only then. */
+  protected abstract isComplete(): boolean
+
+  protected get isHomework(): boolean {
+    return this.widget.isHomework
+  }
+
+  /** The words that the pupil has answered at least once. */
+  protected get begunWords(): WordDetailsModel[] {
+    return this.widget.words.filter(isBegun)
+  }
+
+  /** Brings back what the host has kept of a homework. */
+  protected openAnswers(): void {
+    const { answerCacheModel } = this.widget
+    if (!this.isHomework || !answerCacheModel) return
+    this.answerDataMap = this.answersIn(answerCacheModel)
+    this._spentTime = this.earlierTime(answerCacheModel) * 1000
+  }
+
+  /** The seconds of earlier visits that count. */
+  protected earlierTime(cache: WordsAnswerCacheModel): number {
+    return cache.timeOf(this.examType.value)
+  }
+
+  /**
+   * Notes the answer to a word, and what else the mode keeps of it. The host gets it before the pupil sees the
+   * result, since the app may be closed at any moment.
+   */
+  protected noteAnswer(
+    word: WordDetailsModel,
+    isRight: boolean,
+    keep: (answer: Answer) => void,
+    key = word.id ?? '',
+  ): void {
+    const answer = this.answerDataMap.get(key) ?? this.newAnswer()
+    if (!isRight) answer.wrongNum += 1
+    answer.flag = isRight
+    answer.score = isRight && answer.wrongNum === 0 ? 100 : 0
+    keep(answer)
+    this.answerDataMap.set(key, answer)
+    this._pageStatusData.refreshCache = true
+    this.markWord(word, answer)
+    void this.updateCache()
+  }
+
+  protected markWord(word: WordDetailsModel, { flag, wrongNum }: Answer): void {
+    word.isDone = true
+    word.answer = flag
+    word.wrongNum = wrongNum
+  }
+
+  /** In seconds. */
+  protected get _wasteTime(): number {
+    return Math.floor((this._spentTime + this._pendingTime) / 1000)
+  }
+
+  protected startTimeCount(): void {
+    if (!this._isLeaving) this._timer ??= new VLBriefTimer(new Date())
+  }
+
+  protected stopTimeCount(): void {
+    if (!this._timer) return
+    this._spentTime += this._pendingTime
+    this._timer = null
+    void this.updateCache()
+  }
+
+  /** Keeps the answers to a homework, and the time up to now, on the phone. */
+  protected async updateCache(): Promise<void> {
+    if (!this.isHomework) return
+    this.widget.answerCacheModel?.setTime(this.examType.value, this._wasteTime)
+    await this._storeCache()
+  }
+
+  protected async clearCache(): Promise<void> {
+    if (!this.isHomework) return
+    this.widget.answerCacheModel?.clearAnswers(this.examType.value)
+    await this._storeCache()
+  }
+
+  /** Hands the answers in and leaves. A homework that is not complete stays on the phone. */
+  protected async saveAnswer(): Promise<void> {
+    if (this._isLeaving) return
+    if (this.isHomework && !this.isComplete()) {
+      this.closePage()
+      return
+    }
+    this.stopTimeCount()
+    this._isLeaving = true
+    const outcome = await this._innerSaveAnswer()
+    if (outcome === 'saved') {
+      await this.onSaveAnswerSuccess()
+      return
+    }
+    this._isLeaving = false
+    this.onSaveAnswerFailed(outcome === 'refused' && !this._alreadyFinished)
+  }
+
+  /** The answers as they are handed in with a homework, by the ids of the words. */
+  protected get answersOfHomework(): ReadonlyMap<string, Answer> {
+    return this.answerDataMap
+  }
+
+  /** The mean of all answers. */
+  protected scoreOf(answers: ReadonlyMap<string, Answer>): number {
+    const scores = [...answers.values()].map(({ score }) => score ?? 0)
+    return VLDouble.vlFixed(scores.reduce((sum, score) => sum + score, 0) / scores.length)
+  }
+
+  /** What is handed in of one answer, unless the homework is a plain word homework. */
+  protected infoOfAnswer({ score, wrongNum }: Answer): JsonMap {
+    return { score: score ?? 0, wrongNum }
+  }
+
+  /** What is saved of one answer outside homework. */
+  protected infoOfWord({ titleType }: WordDetailsModel): string | null {
+    return toJsonText(titleType)
+  }
+
+  /** The request that hands a homework in, null when its answers could not be kept as a document. */
+  protected async homeworkRequest(answers: ReadonlyMap<string, Answer>): Promise<VLDioRequestTask | null> {
+    const { widget, examType: type, _wasteTime: wasteTime } = this
+    const given = { type, score: this.scoreOf(answers), wasteTime }
+    if (widget.homeworkType === HomeworkType.word) {
+      return wordHomeworkRequest(widget, given, { info: toJsonText(answers) })
+    }
+    const infos = new Map([...answers].map(([wordId, answer]) => [wordId, this.infoOfAnswer(answer)]))
+    return wordGroupRequest(widget, given, { info: toJsonText(infos) })
+  }
+
+  /** The server has accepted the answers to a homework. */
+  protected onHandedIn(_answers: ReadonlyMap<string, Answer>): void {}
+
+  protected onSaveAnswerFailed(canStay: boolean): void {
+    this.showMessageDialog('上传答案失败，请重试', {
+      onWillPop: false,
+      confirmCallback: () => void this.saveAnswer(),
+      cancelCallback: () => (canStay ? this.startTimeCount() : this.closePage()),
+    })
+  }
+
+  protected async onSaveAnswerSuccess(): Promise<void> {
+    ReportManager.getInstance().resetErrorCount()
+    this._pageStatusData.refreshData = true
+    if (this.widget.homeworkType === HomeworkType.word) await this.toFinishPage()
+    else this.closePage()
+  }
+
+  /** Leaves the quiz. A homework with too low a score tells so first. */
+  protected closePage(): void {
+    if (!this.mounted) return
+    this.stopTimeCount()
+    this._isLeaving = true
+    GlobalLoading.dismiss()
+    const { navigator, route } = this.context
+    const leave = () => route && navigator.removeRoute(route, this._pageStatusData)
+    if (!this._submittedResult) leave()
+    else
+      new HomeworkTaskSubmittedMinFinishRateAlert(this._submittedResult, { onClose: leave }).show(
+        this.context,
+      )
+  }
+
+  /** The results take the place of the quiz, or lie over what it still has to tell. */
+  protected async toFinishPage(): Promise<void> {
+    const { WordPracticeFinishPage } = await import('./WordPracticeFinishPage.tsx')
+    if (!this.mounted) return
+    const { runKind, moduleKey, wordUnit, moduleId, answerCacheModel, sceneTypeEnum, homeworkType } =
+      this.widget
+    const finish = new WordPracticeFinishPage(
+      runKind,
+      this.begunWords,
+      this.examType,
+      this._wasteTime,
+      moduleKey,
+      { wordUnit, moduleId, answerCacheModel, sceneTypeEnum, homeworkType },
+    )
+    const { navigator, route: own } = this.context
+    if (this._submittedResult) {
+      this.closePage()
+      void finish.beingPush(this.context)
+      return
+    }
+    GlobalLoading.dismiss()
+    void navigator.pushAndRemoveUntil(finish.vlPushedRoute, route => route !== own, this._pageStatusData)
+  }
+
+  override dispose(): void {
+    this.stopTimeCount()
+    super.dispose()
+  }
+
+  /** In milliseconds. */
+  private get _pendingTime(): number {
+    return this._timer ? Math.max(0, Date.now() - this._timer.beginDate.getTime()) : 0
+  }
+
+  private async _innerSaveAnswer(): Promise<'saved' | 'refused' | 'not kept'> {
+    try {
+      const isKept = this.isHomework ? await this.saveAnswerForHomework() : await this.saveAnswerForOther()
+      return isKept ? 'saved' : 'not kept'
+    } catch (error) {
+      ReportManager.getInstance().handleRequestError(this.widget.moduleKey.value, error)
+      return 'refused'
+    }
+  }
+
+  private async saveAnswerForHomework(): Promise<boolean> {
+    const answers = this.answersOfHomework
+    if (answers.size === 0) return true
+    const request = await this.homeworkRequest(answers)
+    if (!request) return false
+    const { data } = await this.postTask(request, { returnSuccessOnly: true })
+    this._submittedResult = HomeworkTaskSubmittedResult.fromJson(data)
+    await this.clearCache()
+    this.onHandedIn(answers)
+    return true
+  }
+
+  private async saveAnswerForOther(): Promise<boolean> {
+    const answers = this.begunWords.map(
+      word =>
+        new WordAnswerData(word.id, word.wrongNum === 0 ? 100 : 0, this.infoOfWord(word), word.wrongNum),
+    )
+    const request = wordPracticeRequest(this.widget, this.examType, answers)
+    await this.postTask(request, { returnSuccessOnly: true })
+    return true
+  }
+
+  private async _storeCache(): Promise<void> {
+    const { itemId, courseTask, answerCacheModel } = this.widget
+    const account = UserData.loggedUserData?.loginAccount
+    if (!account || !answerCacheModel) return
+    const key = itemId ?? courseTask?.id ?? ''
+    await ExaminationCacheUtils.saveWordHomeworkAnswerCache(account, key, answerCacheModel)
+  }
+}

@@ -1,0 +1,89 @@
+import type { WordExamType } from '@/pages/enum/WordExamType.ts'
+import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import type { WordAnswerData } from '../model/cache/WordAnswerData.ts'
+import type { WordQuizPage } from '../WordQuizPage.ts'
+
+type HomeworkRun = Pick<WordQuizPage, 'itemId' | 'homeworkType' | 'courseTask'>
+
+interface HomeworkAnswers {
+  type: WordExamType
+  /** From 0 to 100, for all words together. */
+  score: number
+  /** In seconds. */
+  wasteTime: number
+}
+
+/** Hands in one way of practising the words of a word homework. */
+export function wordHomeworkRequest(
+  { itemId }: Pick<HomeworkRun, 'itemId'>,
+  { type, score, wasteTime }: HomeworkAnswers,
+  /** The answers as a JSON text, and the address under which the same text is kept. */
+  document: { info: string; infoURL?: string },
+): VLDioRequestTask {
+  const clazzId = UserData.loggedUserData?.clazzId ?? null
+  return new VLDioRequestTask({
+    path: '/word/saveHomeworkAnswerByType',
+    bodyMode: 1,
+    data: { clazzId, type: type.value, itemId, ...document, score, wasteTime },
+  })
+}
+
+/** Hands in one way of practising the words of any other homework, or of a course task. */
+export function wordGroupRequest(
+  { itemId, homeworkType, courseTask }: HomeworkRun,
+  { type, score, wasteTime }: HomeworkAnswers,
+  document: { info: string } | { infoUrl: string },
+): VLDioRequestTask {
+  const { id: userId = null, clazzId = null } = UserData.loggedUserData ?? {}
+  const wordPracticeType = type.value
+  if (!courseTask) {
+    const t = { clazzId, itemId, userId, score, totalScore: 100, wordPracticeType, ...document, wasteTime }
+    return new VLDioRequestTask({
+      path: '/apiv2/student/answer/saveHomeworkAnswer',
+      data: { homeworkFlag: homeworkType.value, userId, t },
+    })
+  }
+  const { flag, appCourseId, appCourseTaskId, id: appCourseTaskItemId, totalScore } = courseTask
+  return new VLDioRequestTask({
+    path: '/apiv2/student/appCourseAnswer/saveAnswer',
+    data: {
+      flag,
+      userId,
+      t: {
+        appCourseId,
+        appCourseTaskId,
+        appCourseTaskItemId,
+        userId,
+        score,
+        totalScore: totalScore ?? 100,
+        wasteTime,
+        wordPracticeType,
+        ...document,
+      },
+    },
+  })
+}
+
+/** Saves what was answered in a practice outside homework. */
+export function wordPracticeRequest(
+  { sceneTypeEnum }: Pick<WordQuizPage, 'sceneTypeEnum'>,
+  type: WordExamType,
+  wordAnswerList: readonly WordAnswerData[],
+): VLDioRequestTask {
+  const studentId = UserData.loggedUserData?.id ?? ''
+  return new VLDioRequestTask({
+    path: '/apiv2/student/answer/saveAnswer',
+    data: {
+      materialTypeId: 'content.group.wordPaperGroup',
+      userId: studentId,
+      t: {
+        studentId,
+        type: type.value,
+        infoVersion: '1.0.0',
+        wordAnswerList: wordAnswerList.map(answer => answer.toJson()),
+        sceneType: sceneTypeEnum?.stringValue ?? null,
+      },
+    },
+  })
+}
