@@ -16,7 +16,12 @@ import type { WordAnswerCache } from './model/cache/WordAnswerCache.ts'
 import { WordAnswerData } from './model/cache/WordAnswerData.ts'
 import type { WordsAnswerCacheModel } from './model/cache/WordsAnswerCacheModel.ts'
 import type { WordDetailsModel } from './model/WordDetailsModel.ts'
-import { wordGroupRequest, wordHomeworkRequest, wordPracticeRequest } from './utils/wordSaveRequests.ts'
+import {
+  type WordDocument,
+  wordGroupRequest,
+  wordHomeworkRequest,
+  wordPracticeRequest,
+} from './utils/wordSaveRequests.ts'
 import type { WordQuizPage } from './WordQuizPage.ts'
 
 const isBegun = ({ isDone, wrongNum }: WordDetailsModel) => isDone || wrongNum > 0
@@ -162,12 +167,18 @@ export abstract class WordQuizRunState<
     return toJsonText(titleType)
   }
 
-  /** The request that hands a homework in, null when its answers could not be kept as a document. */
+  /** What is handed in with a plain word homework; null when it could not be kept. */
+  protected async documentOf(info: string, _score: number): Promise<WordDocument | null> {
+    return { info }
+  }
+
+  /** The request that hands a homework in; null when its answers could not be kept. */
   protected async homeworkRequest(answers: ReadonlyMap<string, Answer>): Promise<VLDioRequestTask | null> {
     const { widget, examType: type, _wasteTime: wasteTime } = this
     const given = { type, score: this.scoreOf(answers), wasteTime }
     if (widget.homeworkType === HomeworkType.word) {
-      return wordHomeworkRequest(widget, given, { info: toJsonText(answers) })
+      const document = await this.documentOf(toJsonText(answers), given.score)
+      return document && wordHomeworkRequest(widget, given, document)
     }
     const infos = new Map([...answers].map(([wordId, answer]) => [wordId, this.infoOfAnswer(answer)]))
     return wordGroupRequest(widget, given, { info: toJsonText(infos) })

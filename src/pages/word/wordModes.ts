@@ -1,5 +1,5 @@
 import type { ModuleKey } from '@/common/report/ModuleKey.ts'
-import type { WordExamType } from '@/pages/enum/WordExamType.ts'
+import { WordExamType } from '@/pages/enum/WordExamType.ts'
 import type { BaseWidget } from '@/plugins/base_kit/base/widgets/BaseWidget.ts'
 import type { WordDetailsModel } from './model/WordDetailsModel.ts'
 import type { RunKind } from './RunKind.ts'
@@ -21,6 +21,26 @@ export interface WordRun extends WordQuizOptions {
 type WordMode = (run: WordRun) => Promise<BaseWidget>
 
 /** What opens for each way of practising words. A way without a line opens nothing. */
-export const wordModes: ReadonlyMap<WordExamType | null, WordMode> = new Map<WordExamType | null, WordMode>(
-  [],
-)
+export const wordModes: ReadonlyMap<WordExamType | null, WordMode> = new Map<WordExamType | null, WordMode>([
+  [
+    WordExamType.wordLookAndChoiceMeanings,
+    async run => {
+      const { WordLookAndChooseMeaningsPage } = await import('./WordLookAndChooseMeaningsPage.tsx')
+      return new WordLookAndChooseMeaningsPage(run.moduleKey, run.runKind, run.words, run)
+    },
+  ],
+  [
+    WordExamType.wordLookAndChoice,
+    async run => {
+      const { WordLookAndChoicePage } = await import('./WordLookAndChoicePage.tsx')
+      return new WordLookAndChoicePage(run.moduleKey, run.runKind, run.words, run)
+    },
+  ],
+  [
+    WordExamType.wordListenAndChoiceMeanings,
+    async run => {
+      const { WordListenerAndChooseMeaningsPage } = await import('./WordListenerAndChooseMeaningsPage.tsx')
+      return new WordListenerAndChooseMeaningsPage(run.moduleKey, run.runKind, run.words, run)
+    },
+  ],
+])

@@ -14,12 +14,17 @@ interface HomeworkAnswers {
   wasteTime: number
 }
 
+/** The answers as a JSON text, and the address under which the same text is kept. */
+export interface WordDocument {
+  info: string
+  infoURL?: string
+}
+
 /** Hands in one way of practising the words of a word homework. */
 export function wordHomeworkRequest(
   { itemId }: Pick<HomeworkRun, 'itemId'>,
   { type, score, wasteTime }: HomeworkAnswers,
-  /** The answers as a JSON text, and the address under which the same text is kept. */
-  document: { info: string; infoURL?: string },
+  document: WordDocument,
 ): VLDioRequestTask {
   const clazzId = UserData.loggedUserData?.clazzId ?? null
   return new VLDioRequestTask({

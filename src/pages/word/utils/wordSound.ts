@@ -1,0 +1,45 @@
+import type { ModuleKey } from '@/common/report/ModuleKey.ts'
+import { ReportManager } from '@/common/report/ReportManager.ts'
+import { VLAudioItem } from '@/common/tools/VLAudioItem.ts'
+import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
+import { WordItem } from '@/common/tools/WordItem.ts'
+import type { WordDetailsModel } from '../model/WordDetailsModel.ts'
+
+/** American (0) or British (1). */
+export type Accent = 0 | 1
+
+type NamedWord = Pick<WordDetailsModel, 'id' | 'name'>
+
+/** A sound that belongs to a word. The host may have a copy of it. */
+export function soundOfWord(
+  { id, name }: NamedWord,
+  path: string | null,
+  { md5Value = null, itemKey = id }: { md5Value?: string | null; itemKey?: string | null } = {},
+): VLAudioItem {
+  return new VLAudioItem(path, {
+    itemKey,
+    wordItem: new WordItem({ path: path ?? '', md5Value, wordId: id, wordName: name }),
+  })
+}
+
+/** How the word is spoken in one of the two countries; the other one does not stand in for a missing sound. */
+export function pronunciationOf(word: WordDetailsModel, accent: Accent): VLAudioItem {
+  return accent === 1
+    ? soundOfWord(word, word.enPronunciation, { md5Value: word.enPronunciationMd5 ?? '' })
+    : soundOfWord(word, word.usaPronunciation, { md5Value: word.usaPronunciationMd5 ?? '' })
+}
+
+/** Plays the sound. A failure is reported, and its text is for the pupil. */
+export async function playWordSound(
+  item: VLAudioItem,
+  moduleKey: ModuleKey,
+  onError: (text: string) => void,
+): Promise<void> {
+  await VLAudioPlayer.shared.play(item, {
+    audioPlayErrorCallBack: text => {
+      const report = `Error: ${text}\n URL: ${item.url}`
+      ReportManager.getInstance().handleGeneralError(moduleKey.value, '97000', report)
+      onError(text)
+    },
+  })
+}
