@@ -41,7 +41,6 @@ test('the card shows what plays, pauses, resumes where it was and closes', async
   const share = await played(phone)
   await phone.page.waitForTimeout(400)
   expect(await played(phone)).toBe(share)
-  await phone.shot('mini-player')
   await button(phone, '播放').tap()
   await button(phone, '暂停').waitFor()
   await expect.poll(() => played(phone)).toBeGreaterThan(share)
@@ -95,6 +94,24 @@ test('another screen silences the card, the listening player does not', async ()
   await phone.close()
 })
 
+test('the sleep timer ends the listening, and a tap goes on', async () => {
+  const phone = await listen('listen-kite', {}, { regularTime: 2, regularTimeType: '600' })
+  await button(phone, '播放').waitFor()
+  expect(await played(phone)).toBeLessThan(95)
+  await button(phone, '播放').tap()
+  await button(phone, 'The Little Boat 小船').waitFor()
+  await phone.close()
+})
+
+test('the album stops after the current material when the pupil has chosen so', async () => {
+  const phone = await listen('listen-boat', {}, { regularTimeType: '0' })
+  await expect.poll(() => played(phone)).toBe(100)
+  await phone.page.waitForTimeout(1000)
+  await button(phone, 'The Little Boat 小船').waitFor()
+  await button(phone, '播放').waitFor()
+  await phone.close()
+})
+
 test('without a network the card says so, and a tap tries again', async () => {
   const phone = await listen('listen-boat')
   await button(phone, '暂停').waitFor()
@@ -132,10 +149,12 @@ test('the card follows the finger, is not tapped by it and rests at a side', asy
   await phone.close()
 })
 
-test.each(['Small phone 320', 'Tablet 768'] as const)('the card on a %s', async model => {
-  const phone = await listen('listen-kite', { model })
+test('the bar of the listening pages goes on through the album', async () => {
+  const phone = await listen('listen-boat', { sample: 'listeningBar' })
   await button(phone, '暂停').waitFor()
-  await phone.page.waitForTimeout(1500)
-  await phone.shot(`mini-player-${model}`)
+  await card(phone).getByText('Flowers in the Morning 早晨的花').waitFor()
+  await button(phone, '暂停').tap()
+  await button(phone, '播放').waitFor()
+  expect(phone.errors).toEqual([])
   await phone.close()
 })
