@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import type { ModuleKey } from '@/common/report/ModuleKey.ts'
+import { openVipListPage } from '@/pages/shop/openVipListPage.ts'
 import { VipUtils } from '@/pages/shop/VipUtils.tsx'
 import { AppCommonButton } from '@/plugins/base_ui/widgets/AppCommonButton.tsx'
 import { UserData } from '@/publicModel/UserData.ts'
@@ -90,12 +91,11 @@ class ReportWebViewPageState extends ReportPageState<ReportWebViewPage> {
 
   private _checkCard() {
     const { context } = this
-    const toCards = async () => {
+    const toCards = () => {
       this.vlPop()
-      const { VipListPage } = await import('@/pages/shop/VipListPage.tsx')
-      void new VipListPage().beingPush(context)
+      void openVipListPage(context)
     }
-    VipUtils.vipExpire(context, UserData.loggedUserData?.lastVoucher ?? null, () => void toCards(), {
+    VipUtils.vipExpire(context, UserData.loggedUserData?.lastVoucher ?? null, toCards, {
       cancelCallback: () => this.vlPop(),
       onWillPop: false,
     })

@@ -1,3 +1,5 @@
+import { hostEvents } from '@/common/config/hostEvents.ts'
+import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
 import { MyOrderListPage } from '@/pages/profile/MyOrderListPage.tsx'
 import { LockStatusAndFreeControl } from '@/pages/shop/LockStatusAndFreeControl.ts'
 import { openVipListPage } from '@/pages/shop/openVipListPage.ts'
@@ -5,6 +7,8 @@ import { SchoolNotice } from '@/pages/shop/SchoolNotice.ts'
 import { VipQueryPage } from '@/pages/shop/VipQueryPage.tsx'
 import { VipUtils } from '@/pages/shop/VipUtils.tsx'
 import { integer, jsonRecord } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
+import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
+import { CommonButtonConfig } from '@/plugins/base_ui/widgets/CommonButtonConfig.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { useBuildContext } from '@/toolkit/BuildContext.ts'
 import type { RouteBuilder } from '@/toolkit/Route.ts'
@@ -43,7 +47,9 @@ function Membership() {
   )
 }
 
-export const membership: RouteBuilder = () => {
+export const membership: RouteBuilder = ({ navigator }) => {
+  VLMethodChannel.shared.initVLMethodChannel(hostEvents(() => navigator.canPop))
+  CommonButtonConfig.init(ScaleEdgeInset.vlSetWidth(44), 16)
   void UserData.refreshFromNative()
   return <Membership />
 }
