@@ -3,6 +3,8 @@ import styles from './AudioControlButton.module.css'
 
 interface AudioControlButtonProps {
   label: string
+  /** Leaves the name to those who cannot see the button. */
+  withoutText?: boolean
   /** A picture, or a view of the size. */
   face: ReactNode
   /** In logical pixels. */
@@ -14,11 +16,12 @@ interface AudioControlButtonProps {
 
 /** A round button with its name below. Half seen and deaf while there is nothing to play. */
 export function AudioControlButton(props: AudioControlButtonProps) {
-  const { label, face, size, enabled = true, playing, onTap } = props
+  const { label, withoutText = false, face, size, enabled = true, playing, onTap } = props
   return (
     <button
       type="button"
       className={styles.button}
+      aria-label={label}
       aria-pressed={playing}
       disabled={!enabled}
       onClick={onTap}
@@ -26,7 +29,7 @@ export function AudioControlButton(props: AudioControlButtonProps) {
       <span className={styles.face} style={{ width: size, height: size }}>
         {typeof face === 'string' ? <img src={face} alt="" /> : face}
       </span>
-      {label}
+      {!withoutText && label}
     </button>
   )
 }

@@ -1,16 +1,15 @@
 import type { ReactNode } from 'react'
 import { AppWidget, type AppWidgetOptions } from '@/common/base/AppWidget.ts'
-import { AppWidgetState } from '@/common/base/AppWidgetState.ts'
 import type { VLOralEvaluateTaskV2 } from '@/common/evaluate/VLOralEvaluateTaskV2.ts'
 import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
 import { VLDebounceLimit } from '@/plugins/base_kit/base/utils/VLDebounceLimit.ts'
-import { FlutterEvaluatePluginV2 } from '@/plugins/evaluate/FlutterEvaluatePluginV2.ts'
 import type { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2.ts'
 import { AudioControlButton } from './AudioControlButton.tsx'
 import styles from './OralEvaluatePageControl.module.css'
 import type { OralPlayerControlStatus } from './OralPlayerControlStatus.ts'
+import { RecordControlState } from './RecordControlState.ts'
 import { RecordingWave } from './RecordingWave.tsx'
 
 interface OralEvaluatePageControlOptions extends AppWidgetOptions {
@@ -30,7 +29,6 @@ export class OralEvaluatePageControl extends AppWidget {
   /** Plays the path and answers the status to show; null leaves it. */
   audioPlayCallBack: ((path: string, isRecord: boolean) => Promise<OralPlayerControlStatus | null>) | null =
     null
-  /** Takes the place of a start. It may then call `startRecord` without this detour. */
   onTapStartOralEvaluate: (() => void) | null = null
   /** For the owner to call while the task records; times are milliseconds. There while the control is shown. */
   onRecordingTime: ((elapsed: number, duration: number, level?: number, recording?: boolean) => void) | null =
@@ -52,9 +50,10 @@ export class OralEvaluatePageControl extends AppWidget {
   }
 }
 
-export class OralEvaluatePageControlState extends VLDebounceLimit(AppWidgetState)<OralEvaluatePageControl> {
+export class OralEvaluatePageControlState extends VLDebounceLimit(
+  RecordControlState,
+)<OralEvaluatePageControl> {
   private remaining = 0
-  private isAskingToRecord = false
 
   override initState(): void {
     super.initState()
@@ -62,22 +61,12 @@ export class OralEvaluatePageControlState extends VLDebounceLimit(AppWidgetState
     this.widget.onRecordingTime = this.showTime
   }
 
-  changeControlStatus(status: OralPlayerControlStatus, _options: { updateState?: boolean } = {}): void {
+  override changeControlStatus(
+    status: OralPlayerControlStatus,
+    _options: { updateState?: boolean } = {},
+  ): void {
     this.widget.controlStatus = status
     this.setState()
-  }
-
-  async startRecord({ allowOnTapStartOralEvaluate = true } = {}): Promise<void> {
-    if (FlutterEvaluatePluginV2.shared.isStarting || this.isAskingToRecord) return
-    if (allowOnTapStartOralEvaluate && !(await this.mayRecord())) return
-    // Also a sound that is still on its way.
-    await VLAudioPlayer.pause()
-    if (!this.mounted) return
-    const { oralEvaluateTask: task, onTapStartOralEvaluate } = this.widget
-    if (allowOnTapStartOralEvaluate && onTapStartOralEvaluate) return onTapStartOralEvaluate()
-    if (!task) return
-    if (task.statusData.status === 'Recording') return task.end()
-    await this.start(task)
   }
 
   async startPlayAudio(): Promise<void> {
@@ -176,27 +165,16 @@ export class OralEvaluatePageControlState extends VLDebounceLimit(AppWidgetState
     })
   }
 
-  private async mayRecord(): Promise<boolean> {
-    this.isAskingToRecord = true
-    try {
-      return await this.checkRecordAuthority()
-    } finally {
-      this.isAskingToRecord = false
-    }
-  }
-
-  private async start(task: VLOralEvaluateTaskV2) {
+  protected override async start(task: VLOralEvaluateTaskV2): Promise<boolean> {
     const before = task.statusData
     this.remaining = task.duration
-    const { data, error } = await task.start()
-    if (data === true) {
-      // A status that came before the reply tells more.
-      const { statusData } = task
-      if (statusData === before || statusData.status === 'Recording') this.changeControlStatus('Recording')
-      return
+    const isStarted = await super.start(task)
+    // A status that came before the reply tells more.
+    const { statusData } = task
+    if (isStarted && (statusData === before || statusData.status === 'Recording')) {
+      this.changeControlStatus('Recording')
     }
-    this.showMessageDialog(error?.detailMessage ?? '开始录音失败，请重试')
-    this.changeControlStatus('Inactive')
+    return isStarted
   }
 
   private async play(path: string | null | undefined, isRecord: boolean) {

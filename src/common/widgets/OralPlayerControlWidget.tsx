@@ -4,11 +4,11 @@ import { AppWidgetState } from '@/common/base/AppWidgetState.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
 import { VLDebounceLimit } from '@/plugins/base_kit/base/utils/VLDebounceLimit.ts'
-import { ImageUtils } from '@/plugins/base_ui/widgets/image/ImageUtils.tsx'
 import { UserData } from '@/publicModel/UserData.ts'
 import { AudioControlButton } from './AudioControlButton.tsx'
 import type { OralPlayerControlStatus } from './OralPlayerControlStatus.ts'
 import styles from './OralPlayerControlWidget.module.css'
+import { PupilPhoto } from './PupilPhoto.tsx'
 
 interface OralPlayerControlWidgetOptions extends AppWidgetOptions {
   /** Of a button, in logical pixels. */
@@ -68,11 +68,6 @@ export class OralPlayerControlWidgetState extends VLDebounceLimit(AppWidgetState
     const { size, controlStatus, sampleAudioUrl, recordAudioUrl, headPhotoUrl } = this.widget
     const isPlaying = controlStatus === 'Playing'
     const isPlayingRecord = controlStatus === 'PlayingRecord'
-    const photo = ImageUtils.setNetWorkImage(headPhotoUrl, {
-      defaultImage: 'assets/images/ic_default_avatar.png',
-      width: size,
-      height: size,
-    })
     return (
       <div className={styles.row}>
         <AudioControlButton
@@ -85,14 +80,7 @@ export class OralPlayerControlWidgetState extends VLDebounceLimit(AppWidgetState
         />
         <AudioControlButton
           label="我的录音"
-          face={
-            <>
-              {photo}
-              {isPlayingRecord && (
-                <img className={styles.playing} src="assets/images/public/git_wave_white.gif" alt="" />
-              )}
-            </>
-          }
+          face={<PupilPhoto url={headPhotoUrl} size={size} playing={isPlayingRecord} />}
           size={size}
           playing={isPlayingRecord}
           enabled={VLString.isNotEmpty(recordAudioUrl)}

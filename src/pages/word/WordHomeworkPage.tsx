@@ -1,9 +1,8 @@
-import type { ReactNode } from 'react'
 import { AppWidget } from '@/common/base/AppWidget.ts'
-import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import type { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import type { CourseTaskDetailsItem } from '@/pages/home/CourseTaskDetailsItem.ts'
+import { WordHomeworkPageState } from './WordHomeworkPageState.tsx'
 
 interface WordHomeworkOptions {
   /** The item of a homework bag, or that of a course task. */
@@ -38,11 +37,5 @@ export class WordHomeworkPage extends AppWidget {
 
   override createState() {
     return new WordHomeworkPageState()
-  }
-}
-
-class WordHomeworkPageState extends AppWidgetStateNetRequest<WordHomeworkPage> {
-  override widgetOfContent(): ReactNode {
-    return null
   }
 }

@@ -1,0 +1,46 @@
+import type { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
+import type { WordExamType } from '@/pages/enum/WordExamType.ts'
+import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import { WordDetailsModel } from '../model/WordDetailsModel.ts'
+import type { WordUnitModel } from '../model/WordUnitModel.ts'
+
+export interface WordSource {
+  /** Without one, the words come from the pupil's own book of strange words. */
+  wordUnit?: WordUnitModel | null | undefined
+  moduleId?: string | null | undefined
+}
+
+/** The request for the words of one free practice. */
+export function wordListRequest(
+  type: string | number,
+  { wordUnit, moduleId = null }: WordSource,
+): VLDioRequestTask {
+  const wanted = { studentId: UserData.loggedUserData?.id ?? '', type }
+  if (!wordUnit) {
+    return new VLDioRequestTask({ path: '/apiv2/student/strangeWord/pushWordListByType', data: wanted })
+  }
+  const { id: pidUnitId, textbookUnitIds } = wordUnit
+  return new VLDioRequestTask({
+    path: '/apiv2/student/word/pushWordList',
+    data: { ...wanted, pidUnitId, textbookUnitIds, moduleId },
+  })
+}
+
+/** Fetches the words of another practice for a screen. Null when there are none, which the pupil is told. */
+export async function pushWordList(
+  screen: AppWidgetStateNetRequest,
+  type: WordExamType,
+  source: WordSource,
+): Promise<readonly WordDetailsModel[] | null> {
+  try {
+    const { isSuccess, data } = await screen.postTask(wordListRequest(type.stringValue, source))
+    if (!screen.mounted || !isSuccess || !Array.isArray(data)) return null
+    const words = WordDetailsModel.fromJsonList(data)
+    if (words?.length) return words
+    screen.toast('获取单词失败，请重试')
+  } catch {
+    if (screen.mounted) screen.toast('网络开了小差~')
+  }
+  return null
+}

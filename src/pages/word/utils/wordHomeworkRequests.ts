@@ -1,0 +1,69 @@
+import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
+import type { CourseTaskDetailsItem } from '@/pages/home/CourseTaskDetailsItem.ts'
+import { isMap, type JsonMap, parseJson } from '@/platform/json.ts'
+import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import type { WordDetailsModel } from '../model/WordDetailsModel.ts'
+
+/** What names a word homework to the server. */
+interface HomeworkItem {
+  taskId: string | null
+  courseTask: CourseTaskDetailsItem | null
+}
+
+const { value: flag } = HomeworkType.wordGroup
+
+/** The ways of practising a word homework, with the scores. */
+export const practiceTypesRequest = (itemId: string | null) =>
+  new VLDioRequestTask({ path: '/word/findHomeworkAnswerList', bodyMode: 1, data: { itemId } })
+
+export const wordsByIdRequest = (wordIds: string) =>
+  new VLDioRequestTask({ path: '/word/findListByIds', bodyMode: 1, data: { wordIds } })
+
+/** The answers that were handed in for one way of practising. */
+export const submittedAnswersRequest = (itemId: string | null, type: number) =>
+  new VLDioRequestTask({ path: '/word/selectByUIdItemIdType', bodyMode: 1, data: { itemId, type } })
+
+/** The scores of a group of words and phrases. */
+export function groupScoreRequest({ taskId, courseTask }: HomeworkItem): VLDioRequestTask {
+  const userId = UserData.loggedUserData?.id ?? ''
+  const common = { hostMode: 2, showLoading: false } as const
+  return courseTask
+    ? new VLDioRequestTask({
+        path: '/apiv2/common/appCourseAnswer/getAnswerScore',
+        data: { userId, flag, t: { appCourseTaskItemId: courseTask.id, userId } },
+        ...common,
+      })
+    : new VLDioRequestTask({
+        path: '/apiv2/common/answer/getHomeworkAnswerScore',
+        data: { userId, homeworkFlag: flag, t: { itemId: taskId, studentId: userId } },
+        ...common,
+      })
+}
+
+export const groupMaterialRequest = ({ taskId, courseTask }: HomeworkItem) =>
+  new VLDioRequestTask({
+    path: `/apiv2/common/material/${courseTask ? 'getMaterialByTaskItemId' : 'getMaterialByItemId'}`,
+    hostMode: 2,
+    data: { id: courseTask ? courseTask.id : taskId },
+  })
+
+/** Words of a homework with questions to choose an answer to. The ids are what the teacher's choice says in JSON. */
+export function homeworkChoicesRequest(type: number, paperQuestionIds: string | null): VLDioRequestTask {
+  const chosen = parseJson(paperQuestionIds ?? '')
+  const wordIds = (Array.isArray(chosen) ? chosen : [])
+    .filter(isMap)
+    .map(({ id, materialType, groupId }: JsonMap) => ({ materialId: id, materialType, groupId }))
+  return new VLDioRequestTask({
+    path: '/apiv2/student/homework/wordPhrase/multiTopicWordList',
+    data: { type, wordIds },
+  })
+}
+
+/** The same for the words of a course task. */
+export const courseChoicesRequest = (type: number, words: readonly WordDetailsModel[]) =>
+  new VLDioRequestTask({
+    path: '/apiv2/common/material/multiTopicWordList',
+    hostMode: 2,
+    data: { type, wordIds: words.map(({ id, materialType }) => ({ materialId: id, materialType })) },
+  })

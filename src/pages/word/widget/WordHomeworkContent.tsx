@@ -1,0 +1,127 @@
+import { CustomRatingBar } from '@/common/widgets/CustomRatingBar.tsx'
+import type { PracticeTypes } from '@/pages/text/model/PracticeTypes.ts'
+import styles from './WordHomeworkContent.module.css'
+
+type OnType = (item: PracticeTypes) => void
+
+interface WordHomeworkContentProps {
+  title: string | null
+  practiceTypes: readonly PracticeTypes[]
+  /** Of the whole homework. */
+  score: number | null
+  allFinished: boolean
+  /** Whether the pupil may see scores. */
+  answerPublic: boolean
+  isRedoable: boolean
+  onOpen: OnType
+  onRedo: OnType
+  onScore: OnType
+  onReport: () => void
+}
+
+type RowProps = Omit<
+  WordHomeworkContentProps,
+  'title' | 'practiceTypes' | 'score' | 'allFinished' | 'onReport'
+>
+
+const begun = 2
+
+/** The colour of a score and the arrow that goes with it, from the lowest score on. */
+const looks = [
+  { from: 85, color: '#11bf69', arrow: 'assets/images/icon_right_green_18.png' },
+  { from: 60, color: '#ffa800', arrow: 'assets/images/icon_right_yellow_18.png' },
+  { from: -Infinity, color: '#f13a3a', arrow: 'assets/images/icon_right_red_18.png' },
+]
+
+function Score({ score, onTap }: { score: number; onTap: () => void }) {
+  const look = looks.find(({ from }) => score >= from)
+  return (
+    <div className={styles.scoreLine}>
+      <span className={styles.stars}>
+        <CustomRatingBar score={score} color={0xffffa800} />
+      </span>
+      <button type="button" className={styles.score} style={{ color: look?.color }} onClick={onTap}>
+        {score}分
+        <img src={look?.arrow} alt="" />
+      </button>
+    </div>
+  )
+}
+
+function PracticeTypeRow({ item, ...props }: RowProps & { item: PracticeTypes }) {
+  const { practiceTypeName, score, status } = item
+  const name = <span className={styles.name}>{practiceTypeName}</span>
+  if (score === null) {
+    const isBegun = status === begun
+    return (
+      <li className={styles.row}>
+        <div className={styles.line}>
+          {name}
+          <button
+            type="button"
+            className={`${styles.button} ${isBegun ? styles.begun : styles.open}`}
+            onClick={() => props.onOpen(item)}
+          >
+            {isBegun ? '继续作答' : '去完成'}
+          </button>
+        </div>
+      </li>
+    )
+  }
+  return (
+    <li className={styles.row}>
+      <div className={styles.line}>
+        {name}
+        <button
+          type="button"
+          className={`${styles.button} ${props.isRedoable ? styles.redo : styles.closed}`}
+          onClick={() => props.onRedo(item)}
+        >
+          重新作答
+        </button>
+      </div>
+      {props.answerPublic && <Score score={score} onTap={() => props.onScore(item)} />}
+    </li>
+  )
+}
+
+const hints = ['请在安静的环境下作答', '确保网络畅通', '作答过程中，请勿接打电话和切换至其他应用']
+
+/** The ways of practising a word homework, and what all of them together have brought. */
+export function WordHomeworkContent(props: WordHomeworkContentProps) {
+  const { title, practiceTypes, score, allFinished, onReport, ...row } = props
+  return (
+    <div className={styles.page}>
+      <section className={styles.card}>
+        <h1 className={styles.title}>{title}</h1>
+        <ul className={styles.rows}>
+          {practiceTypes.map((item, index) => (
+            <PracticeTypeRow key={index} item={item} {...row} />
+          ))}
+        </ul>
+      </section>
+      {!allFinished && (
+        <p className={styles.hints}>
+          {hints.map(hint => (
+            <span key={hint}>· {hint}</span>
+          ))}
+        </p>
+      )}
+      {allFinished && (
+        <section className={styles.result}>
+          {props.answerPublic && (
+            <>
+              <p className={styles.total}>
+                <b>{score}</b>/100分
+              </p>
+              <p className={styles.totalLabel}>总成绩</p>
+            </>
+          )}
+          <button type="button" className={styles.report} onClick={onReport}>
+            查看报告
+          </button>
+        </section>
+      )}
+    </div>
+  )
+}
