@@ -7,7 +7,7 @@ import { settings } from './settings.ts'
 const page = (path: string) => H5URL.currentBaseURL + path
 
 /** As a form writes it: a blank as "+", and all but letters, digits and "-._~" as percent codes. */
-const encodeComponent = (value: string) =>
+export const encodeComponent = (value: string) =>
   new URLSearchParams({ '': value }).toString().slice(1).replaceAll('*', '%2A').replaceAll('%7E', '~')
 
 /** The addresses of the product's web pages: reports, and pages that pupils share. */

@@ -11,7 +11,7 @@ import { WordExamType } from '@/pages/enum/WordExamType.ts'
 import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import type { WordDetailsModel } from './model/WordDetailsModel.ts'
-import { openWordRun } from './openWordRun.ts'
+import { openPractice } from './openPractice.ts'
 import type { RunKind } from './RunKind.ts'
 import { pushWordList } from './utils/pushWordList.ts'
 import { WordDetailsPage } from './WordDetailsPage.tsx'
@@ -21,10 +21,7 @@ import { WordItemWidget } from './widget/WordItemWidget.tsx'
 import { WordResultUIParams } from './widget/WordResultUIParams.ts'
 import { WordRunButtons } from './widget/WordRunButtons.tsx'
 
-type WordPracticeFinishOptions = Pick<
-  WordQuizOptions,
-  'wordUnit' | 'moduleId' | 'answerCacheModel' | 'sceneTypeEnum' | 'homeworkType'
->
+type WordPracticeFinishOptions = Pick<WordQuizOptions, 'wordUnit' | 'moduleId' | 'again'>
 
 /** What has become of the words of a practice. */
 export class WordPracticeFinishPage extends AppWidget {
@@ -34,7 +31,7 @@ export class WordPracticeFinishPage extends AppWidget {
     readonly type: WordExamType,
     readonly seconds: number,
     moduleKey: ModuleKey,
-    /** Handed on to another practice of the same kind. */
+    /** For another practice of the same kind. */
     readonly options: WordPracticeFinishOptions = {},
   ) {
     super({ moduleKey })
@@ -82,7 +79,7 @@ class _WordPracticeFinishPageState extends AppWidgetStateNetRequest<WordPractice
   private score = 0
   private image = ''
   private time = ''
-  private rowParams = WordResultUIParams.wordSelectionResultUIParams
+  private rowParams: WordResultUIParams = WordResultUIParams.wordSelectionResultUIParams
   /** The pupil knows that a tap on a word explains it. */
   private tipsDismissed = true
   private readonly key = `wordPracticeFinish_${UserData.loggedUserData?.id ?? ''}`
@@ -120,10 +117,12 @@ class _WordPracticeFinishPageState extends AppWidgetStateNetRequest<WordPractice
 
   /** Starts the same practice with other words, in place of this page. */
   private async pushWordListByType() {
-    const { type, runKind, moduleKey, options } = this.widget
+    const { type, options } = this.widget
     const words = await pushWordList(this, type, options)
     if (!words) return
-    await openWordRun(this.context, { ...options, type, runKind, moduleKey, words }, { replaces: true })
+    const { again } = options
+    if (again) await openPractice(this.context, () => again(words), { replaces: true })
+    else this.vlPop()
   }
 
   override widgetOfContent(): ReactNode {

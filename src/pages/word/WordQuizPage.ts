@@ -3,10 +3,14 @@ import type { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import type { SceneTypeEnum } from '@/pages/enum/SceneTypeEnum.ts'
 import type { CourseTaskDetailsItem } from '@/pages/home/CourseTaskDetailsItem.ts'
+import type { BaseWidget } from '@/plugins/base_kit/base/widgets/BaseWidget.ts'
 import type { WordsAnswerCacheModel } from './model/cache/WordsAnswerCacheModel.ts'
 import type { WordDetailsModel } from './model/WordDetailsModel.ts'
 import type { WordUnitModel } from './model/WordUnitModel.ts'
 import type { RunKind } from './RunKind.ts'
+
+/** Makes the screen of the same practice with other words. */
+export type PracticeAgain = (words: readonly WordDetailsModel[]) => Promise<BaseWidget>
 
 export interface WordQuizOptions {
   itemId?: string | null
@@ -17,6 +21,7 @@ export interface WordQuizOptions {
   sceneTypeEnum?: SceneTypeEnum | null
   homeworkType?: HomeworkType
   courseTask?: CourseTaskDetailsItem | null
+  again?: PracticeAgain | null
 }
 
 /** What every quiz with words is given. It closes with a `PageStatusData`. */
@@ -28,6 +33,7 @@ export abstract class WordQuizPage extends AppWidget {
   readonly sceneTypeEnum: SceneTypeEnum | null
   readonly homeworkType: HomeworkType
   readonly courseTask: CourseTaskDetailsItem | null
+  readonly again: PracticeAgain | null
 
   constructor(
     moduleKey: ModuleKey,
@@ -44,6 +50,7 @@ export abstract class WordQuizPage extends AppWidget {
     this.sceneTypeEnum = options.sceneTypeEnum ?? null
     this.homeworkType = options.homeworkType ?? HomeworkType.word
     this.courseTask = options.courseTask ?? null
+    this.again = options.again ?? null
   }
 
   get isHomework(): boolean {

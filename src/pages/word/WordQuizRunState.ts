@@ -221,15 +221,14 @@ export abstract class WordQuizRunState<
   protected async toFinishPage(): Promise<void> {
     const { WordPracticeFinishPage } = await import('./WordPracticeFinishPage.tsx')
     if (!this.mounted) return
-    const { runKind, moduleKey, wordUnit, moduleId, answerCacheModel, sceneTypeEnum, homeworkType } =
-      this.widget
+    const { runKind, moduleKey, wordUnit, moduleId, again } = this.widget
     const finish = new WordPracticeFinishPage(
       runKind,
       this.begunWords,
       this.examType,
       this._wasteTime,
       moduleKey,
-      { wordUnit, moduleId, answerCacheModel, sceneTypeEnum, homeworkType },
+      { wordUnit, moduleId, again },
     )
     const { navigator, route: own } = this.context
     if (this._submittedResult) {

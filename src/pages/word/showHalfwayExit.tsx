@@ -4,6 +4,7 @@ import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
 import { ModalRoute } from '@/toolkit/Route.ts'
 import styles from './showHalfwayExit.module.css'
+import { WordRunButtons } from './widget/WordRunButtons.tsx'
 
 interface HalfwayExit {
   /** How many words are missing. */
@@ -28,14 +29,7 @@ export async function showHalfwayExit(context: BuildContext, exit: HalfwayExit):
     onPressed: closeAnd(() => {}),
   })
   const buttons = (
-    <footer className={styles.buttons}>
-      <button type="button" className={styles.quit} onClick={closeAnd(exit.onQuit)}>
-        退出
-      </button>
-      <button type="button" className={styles.continue} onClick={closeAnd(exit.onContinue)}>
-        继续学习
-      </button>
-    </footer>
+    <WordRunButtons onQuit={closeAnd(exit.onQuit)} next="继续学习" onNext={closeAnd(exit.onContinue)} />
   )
   const route = new ModalRoute(
     () => (
