@@ -20,6 +20,11 @@ export class VLVideoPlayerController extends ChangeNotifier {
     return this.output.value
   }
 
+  get isAtEnd(): boolean {
+    const { duration, position, isPlaying } = this.value
+    return duration > 0 && position >= duration && !isPlaying
+  }
+
   /** Rejects when the video cannot be loaded. */
   initialize(): Promise<void> {
     return this.output.initialize()
@@ -28,6 +33,11 @@ export class VLVideoPlayerController extends ChangeNotifier {
   /** Loads a video that has failed or does not come once more. */
   retry(): Promise<void> {
     return this.output.retry()
+  }
+
+  /** What a tap on the video does. */
+  playOrPause(): Promise<void> {
+    return this.value.isPlaying ? this.pause() : this.play()
   }
 
   async play(): Promise<void> {

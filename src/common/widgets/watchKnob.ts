@@ -38,6 +38,14 @@ export function watchKnob(knob: HTMLElement, handlers: KnobHandlers): () => void
     },
     { signal },
   )
+  // Without this the browser takes the end of the drag for a throw, and swallows the tap that follows.
+  knob.addEventListener(
+    'touchmove',
+    event => {
+      if (dragging && event.cancelable) event.preventDefault()
+    },
+    { signal, passive: false },
+  )
   const end = (lifted: boolean) => {
     if (down === null) return
     if (dragging) handlers.onEnd()

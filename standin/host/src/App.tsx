@@ -35,7 +35,7 @@ export function App(props: Props) {
 }
 
 function PhoneView({ phone, bridge, moduleOrigin }: Props) {
-  const { system, model, landscape, toasts, nativePage, run, statusBarIcons } = usePhone(phone)
+  const { system, model, landscape, toasts, nativePage, run, statusBarIcons, systemBars } = usePhone(phone)
   const [width, height] = landscape ? [model.height, model.width] : [model.width, model.height]
   const address = new URL(modulePage, moduleOrigin)
   address.searchParams.set('system', system)
@@ -55,7 +55,7 @@ function PhoneView({ phone, bridge, moduleOrigin }: Props) {
         }}
       />
       <WebViews />
-      <StatusBar model={model} icons={statusBarIcons} />
+      {systemBars && <StatusBar model={model} icons={statusBarIcons} />}
       {nativePage && (
         <section className={styles.nativePage} aria-label="native page">
           <button type="button" onClick={nativePage.close}>

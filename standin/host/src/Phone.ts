@@ -27,6 +27,7 @@ export interface PhoneState {
   system: SystemName
   model: PhoneModel
   landscape: boolean
+  systemBars: boolean
   /** The colour of the clock and the signs at the top. */
   statusBarIcons: StatusBarIcons
   toasts: { id: number; text: string }[]
@@ -44,6 +45,7 @@ export class Phone {
     system: localStorage.getItem('system') === 'ios' ? 'ios' : 'android',
     model: models.find(model => model.name === localStorage.getItem('model')) ?? (models[0] as PhoneModel),
     landscape: false,
+    systemBars: true,
     statusBarIcons: 'dark',
     toasts: [],
     nativePage: null,
@@ -66,11 +68,11 @@ export class Phone {
   choose(system: SystemName, model: PhoneModel): void {
     localStorage.setItem('system', system)
     localStorage.setItem('model', model.name)
-    this.change({ system, model, landscape: false, run: this.state.run + 1 })
+    this.change({ system, model, landscape: false, systemBars: true, run: this.state.run + 1 })
   }
 
   restart(): void {
-    this.change({ nativePage: null, toasts: [], run: this.state.run + 1 })
+    this.change({ nativePage: null, toasts: [], systemBars: true, run: this.state.run + 1 })
   }
 
   toast(text: string): void {
