@@ -16,6 +16,11 @@ export const SystemSettings = {
     await channel.invokeMethod('setPreferredOrientations', orientations)
   },
 
+  /** Whether the system's bars at the top and the bottom are there. */
+  async showSystemBars(shown: boolean): Promise<void> {
+    await channel.invokeMethod('showSystemBars', shown)
+  },
+
   /** The colour of the clock and the signs in the status bar. */
   async setStatusBarIcons(icons: 'dark' | 'light'): Promise<void> {
     await channel.invokeMethod('setStatusBarIcons', icons)
