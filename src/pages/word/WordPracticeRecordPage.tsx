@@ -1,0 +1,160 @@
+import type { ReactNode } from 'react'
+import { AppWidget } from '@/common/base/AppWidget.ts'
+import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
+import { ReportManager } from '@/common/report/ReportManager.ts'
+import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
+import type { VLRefreshController } from '@/common/widgets/VLRefreshController.ts'
+import { VLRefresher } from '@/common/widgets/VLRefresher.tsx'
+import { PageName } from '@/pages/enum/PageName.ts'
+import { WordExamType } from '@/pages/enum/WordExamType.ts'
+import { asMap } from '@/platform/json.ts'
+import { JsonUtils } from '@/plugins/base_kit/base/utils/JsonUtils.ts'
+import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import { TransportError } from '@/plugins/net/error/TransportError.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import { Scaffold } from '@/toolkit/Scaffold.tsx'
+import { WordPracticeRecordData } from './model/WordPracticeRecordData.ts'
+import type { WordUnitModel } from './model/WordUnitModel.ts'
+import { WordPracticeRecordTable } from './widget/WordPracticeRecordTable.tsx'
+
+/** The pupil's last results for the words of a unit, or for those of their own book of strange words. */
+export class WordPracticeRecordPage extends AppWidget {
+  constructor(
+    readonly wordUnit: WordUnitModel | null,
+    readonly moduleId: string | null,
+  ) {
+    super()
+  }
+
+  override createState() {
+    return new _WordPracticeRecordPageState()
+  }
+}
+
+const pageSize = 20
+
+class _WordPracticeRecordPageState extends VLRefresher(AppWidgetStateNetRequest)<WordPracticeRecordPage> {
+  private records: readonly WordPracticeRecordData[] = []
+  private practiceType = WordExamType.wordRead
+  /** Whether the lowest results come first. */
+  private orderSort = false
+  /** How each column was sorted last. */
+  private sorted: ReadonlyMap<WordExamType, boolean> = new Map([[WordExamType.wordRead, false]])
+  private page = 1
+  private total = 0
+  /** A page that comes after a later refresh has begun belongs to no list any more. */
+  private _refreshCount = 0
+  /** The last refresh has failed, maybe after a change of the order: no further page fits to what is shown. */
+  private _isOld = false
+
+  override didAppear(isPush: boolean): void {
+    ReportManager.getInstance().addPagePath(PageName.trainingRecord)
+    super.didAppear(isPush)
+  }
+
+  async vlOnRefreshWhenPullDown(controller: VLRefreshController) {
+    this._refreshCount += 1
+    await this._loadData(1, controller)
+  }
+
+  override vlOnLoadWhenPullUp(controller: VLRefreshController) {
+    return this._loadData(this._isOld ? 1 : this.page + 1, controller)
+  }
+
+  private async _loadData(page: number, controller: VLRefreshController) {
+    const count = this._refreshCount
+    const result = await this._fetch(page)
+    if (!this.mounted || count !== this._refreshCount) return
+    if (page === 1) {
+      this._isOld = !result
+      controller.refreshCompleted()
+    }
+    if (!result) {
+      controller.loadFailed()
+      if (this.records.length === 0) this._show('failure')
+      return
+    }
+    this.page = page
+    this.total = result.total
+    this.records = page === 1 ? result.records : [...this.records, ...result.records]
+    this._show('success')
+    if (result.records.length < pageSize) controller.loadNoData()
+    else controller.loadComplete()
+  }
+
+  private _show(status: typeof this.loadDataStatus) {
+    this.setState(() => {
+      this.loadDataStatus = status
+    })
+  }
+
+  /** Null when the server gave no answer. */
+  private async _fetch(page: number) {
+    try {
+      const { data } = await this.postTask(this._request(page), { returnSuccessOnly: true })
+      const { total, pageContents } = asMap(data) ?? {}
+      const rows = Array.isArray(pageContents) ? pageContents : []
+      return {
+        total: JsonUtils.getInt2({ total }, 'total'),
+        records: rows.map(each => WordPracticeRecordData.fromJson(each)),
+      }
+    } catch (error) {
+      this.printLog(String(error))
+      if (this.mounted && error instanceof TransportError) this.toast('网络开了小差~')
+      return null
+    }
+  }
+
+  private _request(page: number): VLDioRequestTask {
+    const { wordUnit, moduleId } = this.widget
+    const studentId = UserData.loggedUserData?.id ?? ''
+    const order = { practiceType: this.practiceType.value, orderSort: this.orderSort, page, pageSize }
+    if (!wordUnit) {
+      return new VLDioRequestTask({
+        path: '/apiv2/student/strangeWord/selectUserPracticePage',
+        showLoading: false,
+        data: { studentId, wordUnitId: null, ...order },
+      })
+    }
+    const { id: pidUnitId, textbookUnitIds } = wordUnit
+    return new VLDioRequestTask({
+      path: '/apiv2/student/word/findUserPracticePage',
+      showLoading: false,
+      data: { studentId, pidUnitId, textbookUnitIds, moduleId, ...order },
+    })
+  }
+
+  /** Sorts by a column, and the other way round when it was sorted before. */
+  private readonly sort = (type: WordExamType) => {
+    const ascending = !(this.sorted.get(type) ?? true)
+    this.setState(() => {
+      this.practiceType = type
+      this.orderSort = ascending
+      this.sorted = new Map([...this.sorted, [type, ascending]])
+    })
+    const { refreshController: controller } = this
+    if (controller.refreshing.value) void this.vlOnRefreshWhenPullDown(controller)
+    else controller.requestRefresh()
+  }
+
+  /** The refresh shows its own sign. */
+  override widgetOfLoading(): ReactNode {
+    return null
+  }
+
+  override widgetOfContent(): ReactNode {
+    const { records, total, sorted } = this
+    return <WordPracticeRecordTable records={records} total={total} sorted={sorted} onSort={this.sort} />
+  }
+
+  override build(): ReactNode {
+    const retry = () => this.refreshController.requestRefresh()
+    return (
+      <Scaffold appBar={AppBarUtils.buildCommonAppBar(this.context, { titleText: '训练记录' })}>
+        {this.vlRefresher(this.widgetOfLoadDataStatus({ onTapTry: retry }), {
+          enablePullUp: this.loadDataStatus === 'success',
+        })}
+      </Scaffold>
+    )
+  }
+}
