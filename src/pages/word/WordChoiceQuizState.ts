@@ -1,5 +1,3 @@
-import { AppAnswerTools } from '@/common/tools/AppAnswerTools.ts'
-import { filledText } from '@/plugins/base_kit/base/utils/filledText.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { WordChoiceAnswerCache } from './model/cache/WordChoiceAnswerCache.ts'
@@ -7,7 +5,7 @@ import type { OptionsTypeList } from './model/OptionsTypeList.ts'
 import type { TitleType } from './model/TitleType.ts'
 import type { WordDetailsModel } from './model/WordDetailsModel.ts'
 import { WordFallibleReportUtil } from './utils/WordFallibleReportUtil.ts'
-import { WordQuizPageState } from './WordQuizPageState.tsx'
+import { WordQuizPageState } from './WordQuizPageState.ts'
 
 /** A quiz in which the pupil chooses from options. A word comes back until it has been answered right. */
 export abstract class WordChoiceQuizState extends WordQuizPageState<WordChoiceAnswerCache> {
@@ -54,14 +52,8 @@ export abstract class WordChoiceQuizState extends WordQuizPageState<WordChoiceAn
   protected override async documentOf(info: string, score: number) {
     if (score > 100) VLLog.e('word-exam', `分数大于100: score=${score}, words=${info}`)
     else VLLog.d('word-exam', `score=${score}, words=${info}`)
-    if (!this._alreadyFinished) this.showLoading()
-    try {
-      const { data, error } = await AppAnswerTools.uploadInfo(info, this.widget.moduleKey.value)
-      const infoURL = error ? null : filledText(data)
-      return infoURL === null ? null : { info, infoURL }
-    } finally {
-      this.removeOverlayEntry()
-    }
+    const infoURL = await this.uploadAnswers(info)
+    return infoURL === null ? null : { info, infoURL }
   }
 
   protected override onHandedIn(answers: ReadonlyMap<string, WordChoiceAnswerCache>): void {

@@ -1,34 +1,28 @@
 import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
 import { ExaminationCacheUtils } from '@/common/cache/ExaminationCacheUtils.ts'
 import { ReportManager } from '@/common/report/ReportManager.ts'
+import { AppAnswerTools } from '@/common/tools/AppAnswerTools.ts'
 import { HomeworkTaskSubmittedMinFinishRateAlert } from '@/common/widgets/HomeworkTaskSubmittedMinFinishRateAlert.tsx'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import type { WordExamType } from '@/pages/enum/WordExamType.ts'
-import { type JsonMap, toJsonText } from '@/platform/json.ts'
 import { VLDouble } from '@/plugins/base_kit/base/extension/VLDouble.ts'
+import { filledText } from '@/plugins/base_kit/base/utils/filledText.ts'
 import { VLBriefTimer } from '@/plugins/base_kit/base/utils/VLBriefTimer.ts'
 import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
+import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import type { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { HomeworkTaskSubmittedResult } from '@/publicModel/HomeworkTaskSubmittedResult.ts'
 import { PageStatusData } from '@/publicModel/PageStatusData.ts'
 import { UserData } from '@/publicModel/UserData.ts'
-import type { WordAnswerCache } from './model/cache/WordAnswerCache.ts'
-import { WordAnswerData } from './model/cache/WordAnswerData.ts'
 import type { WordsAnswerCacheModel } from './model/cache/WordsAnswerCacheModel.ts'
 import type { WordDetailsModel } from './model/WordDetailsModel.ts'
-import {
-  type WordDocument,
-  wordGroupRequest,
-  wordHomeworkRequest,
-  wordPracticeRequest,
-} from './utils/wordSaveRequests.ts'
 import type { WordQuizPage } from './WordQuizPage.ts'
 
 const isBegun = ({ isDone, wrongNum }: WordDetailsModel) => isDone || wrongNum > 0
 
-/** What a quiz keeps of its answers, the time that it takes, and how both reach the server. */
-export abstract class WordQuizRunState<
-  Answer extends WordAnswerCache<unknown>,
+/** What a practice keeps of its answers, the time that it takes, and how both reach the server. */
+export abstract class WordRunState<
+  Answer extends { score: number | null },
   W extends WordQuizPage = WordQuizPage,
 > extends AppWidgetStateNetRequest<W> {
   abstract readonly examType: WordExamType
@@ -46,9 +40,12 @@ export abstract class WordQuizRunState<
 
   /** The mode's own part of the answers, made when it is missing. */
   protected abstract answersIn(cache: WordsAnswerCacheModel): Map<string, Answer>
-  protected abstract newAnswer(): Answer
   /** Whether nothing is left to be answered. Homework is handed in only then. */
   protected abstract isComplete(): boolean
+  /** The request that hands a homework in; null when its answers could not be kept. */
+  protected abstract homeworkRequest(answers: ReadonlyMap<string, Answer>): Promise<VLDioRequestTask | null>
+  /** Saves a practice outside homework. Fails like a request. */
+  protected abstract saveAnswerForOther(): Promise<void>
 
   protected get isHomework(): boolean {
     return this.widget.isHomework
@@ -72,33 +69,6 @@ export abstract class WordQuizRunState<
     return cache.timeOf(this.examType.value)
   }
 
-  /**
-   * Notes the answer to a word, and what else the mode keeps of it. The host gets it before the pupil sees the
-   * result, since the app may be closed at any moment.
-   */
-  protected noteAnswer(
-    word: WordDetailsModel,
-    isRight: boolean,
-    keep: (answer: Answer) => void,
-    key = word.id ?? '',
-  ): void {
-    const answer = this.answerDataMap.get(key) ?? this.newAnswer()
-    if (!isRight) answer.wrongNum += 1
-    answer.flag = isRight
-    answer.score = isRight && answer.wrongNum === 0 ? 100 : 0
-    keep(answer)
-    this.answerDataMap.set(key, answer)
-    this._pageStatusData.refreshCache = true
-    this.markWord(word, answer)
-    void this.updateCache()
-  }
-
-  protected markWord(word: WordDetailsModel, { flag, wrongNum }: Answer): void {
-    word.isDone = true
-    word.answer = flag
-    word.wrongNum = wrongNum
-  }
-
   /** In seconds. */
   protected get _wasteTime(): number {
     return Math.floor((this._spentTime + this._pendingTime) / 1000)
@@ -115,11 +85,11 @@ export abstract class WordQuizRunState<
     void this.updateCache()
   }
 
-  /** Keeps the answers to a homework, and the time up to now, on the phone. */
-  protected async updateCache(): Promise<void> {
-    if (!this.isHomework) return
+  /** Keeps the answers to a homework, and the time up to now, on the phone. Answers whether it has them. */
+  protected async updateCache(): Promise<boolean> {
+    if (!this.isHomework) return false
     this.widget.answerCacheModel?.setTime(this.examType.value, this._wasteTime)
-    await this._storeCache()
+    return this._storeCache()
   }
 
   protected async clearCache(): Promise<void> {
@@ -157,31 +127,16 @@ export abstract class WordQuizRunState<
     return VLDouble.vlFixed(scores.reduce((sum, score) => sum + score, 0) / scores.length)
   }
 
-  /** What is handed in of one answer, unless the homework is a plain word homework. */
-  protected infoOfAnswer({ score, wrongNum }: Answer): JsonMap {
-    return { score: score ?? 0, wrongNum }
-  }
-
-  /** What is saved of one answer outside homework. */
-  protected infoOfWord({ titleType }: WordDetailsModel): string | null {
-    return toJsonText(titleType)
-  }
-
-  /** What is handed in with a plain word homework; null when it could not be kept. */
-  protected async documentOf(info: string, _score: number): Promise<WordDocument | null> {
-    return { info }
-  }
-
-  /** The request that hands a homework in; null when its answers could not be kept. */
-  protected async homeworkRequest(answers: ReadonlyMap<string, Answer>): Promise<VLDioRequestTask | null> {
-    const { widget, examType: type, _wasteTime: wasteTime } = this
-    const given = { type, score: this.scoreOf(answers), wasteTime }
-    if (widget.homeworkType === HomeworkType.word) {
-      const document = await this.documentOf(toJsonText(answers), given.score)
-      return document && wordHomeworkRequest(widget, given, document)
+  /** Keeps the answers as a document in the object storage. Gives its address, or null. */
+  protected async uploadAnswers(info: string): Promise<string | null> {
+    // A run that is only handed in has not been drawn yet.
+    if (!this._alreadyFinished) this.showLoading()
+    try {
+      const { data, error } = await AppAnswerTools.uploadInfo(info, this.widget.moduleKey.value)
+      return error ? null : filledText(data)
+    } finally {
+      this.removeOverlayEntry()
     }
-    const infos = new Map([...answers].map(([wordId, answer]) => [wordId, this.infoOfAnswer(answer)]))
-    return wordGroupRequest(widget, given, { info: toJsonText(infos) })
   }
 
   /** The server has accepted the answers to a homework. */
@@ -219,8 +174,13 @@ export abstract class WordQuizRunState<
 
   /** The results take the place of the quiz, or lie over what it still has to tell. */
   protected async toFinishPage(): Promise<void> {
-    const { WordPracticeFinishPage } = await import('./WordPracticeFinishPage.tsx')
+    const loaded = await import('./WordPracticeFinishPage.tsx').catch(() => null)
     if (!this.mounted) return
+    if (!loaded) {
+      this.closePage()
+      return
+    }
+    const { WordPracticeFinishPage } = loaded
     const { runKind, moduleKey, wordUnit, moduleId, again } = this.widget
     const finish = new WordPracticeFinishPage(
       runKind,
@@ -252,8 +212,9 @@ export abstract class WordQuizRunState<
 
   private async _innerSaveAnswer(): Promise<'saved' | 'refused' | 'not kept'> {
     try {
-      const isKept = this.isHomework ? await this.saveAnswerForHomework() : await this.saveAnswerForOther()
-      return isKept ? 'saved' : 'not kept'
+      if (this.isHomework) return (await this.saveAnswerForHomework()) ? 'saved' : 'not kept'
+      await this.saveAnswerForOther()
+      return 'saved'
     } catch (error) {
       ReportManager.getInstance().handleRequestError(this.widget.moduleKey.value, error)
       return 'refused'
@@ -272,21 +233,17 @@ export abstract class WordQuizRunState<
     return true
   }
 
-  private async saveAnswerForOther(): Promise<boolean> {
-    const answers = this.begunWords.map(
-      word =>
-        new WordAnswerData(word.id, word.wrongNum === 0 ? 100 : 0, this.infoOfWord(word), word.wrongNum),
-    )
-    const request = wordPracticeRequest(this.widget, this.examType, answers)
-    await this.postTask(request, { returnSuccessOnly: true })
-    return true
-  }
-
-  private async _storeCache(): Promise<void> {
+  /** Never fails. */
+  private async _storeCache(): Promise<boolean> {
     const { itemId, courseTask, answerCacheModel } = this.widget
     const account = UserData.loggedUserData?.loginAccount
-    if (!account || !answerCacheModel) return
+    if (!account || !answerCacheModel) return false
     const key = itemId ?? courseTask?.id ?? ''
-    await ExaminationCacheUtils.saveWordHomeworkAnswerCache(account, key, answerCacheModel)
+    try {
+      return await ExaminationCacheUtils.saveWordHomeworkAnswerCache(account, key, answerCacheModel)
+    } catch (error) {
+      VLLog.w('WordRunState', String(error))
+      return false
+    }
   }
 }

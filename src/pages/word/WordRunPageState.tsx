@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react'
 import { PicturePage } from '@/common/base/PicturePage.tsx'
 import { ReportManager } from '@/common/report/ReportManager.ts'
-import { playAnswerSound } from '@/common/tools/playAnswerSound.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import { ChoiceDialog } from '@/common/utils/dialog/ChoiceDialog.tsx'
 import { CustomScrollPhysics } from '@/common/widgets/CustomScrollPhysics.ts'
@@ -14,32 +13,19 @@ import type { PageCallbacks } from '@/plugins/base_ui/widgets/PagerState.ts'
 import { QuicklyAlwaysScrollableScrollPhysics } from '@/plugins/base_ui/widgets/QuicklyAlwaysScrollableScrollPhysics.ts'
 import type { ScrollPhysics } from '@/plugins/base_ui/widgets/ScrollPhysics.ts'
 import { AppLifecycle } from '@/toolkit/AppLifecycle.ts'
-import type { WordAnswerCache } from './model/cache/WordAnswerCache.ts'
 import type { WordDetailsModel } from './model/WordDetailsModel.ts'
 import { showHalfwayExit } from './showHalfwayExit.tsx'
-import { WordDetailsPage } from './WordDetailsPage.tsx'
 import type { WordQuizPage } from './WordQuizPage.ts'
-import styles from './WordQuizPageState.module.css'
-import { WordQuizRunState } from './WordQuizRunState.ts'
+import styles from './WordRunPageState.module.css'
+import { WordRunState } from './WordRunState.ts'
 import { WordItemWidget } from './widget/WordItemWidget.tsx'
 import { WordResultUIParams } from './widget/WordResultUIParams.ts'
 
-/** How long the pupil sees whether an answer was right, in milliseconds. */
-const resultTime = 1000
-const phrase = 12
-
-/**
- * The screen of every quiz with words: one card a page, the words not yet known coming back in further rounds.
- *
- * A mode is a `WordQuizPage` with a state that derives from this class. It gives `examType`, `answersIn` and
- * `newAnswer` (how it keeps answers), `_resetCurrentWordList` (the words of the next round), `isComplete`, and
- * `buildItem`, the card of a word. Once the pupil has answered, the card calls `takeAnswer`, and the frame does the
- * rest. All else that a mode may do in its own way is a protected member with a usual form.
- */
-export abstract class WordQuizPageState<
-  Answer extends WordAnswerCache<unknown>,
+/** The screen of every practice with words: one card a page, the list of all words, and the way out. */
+export abstract class WordRunPageState<
+  Answer extends { score: number | null },
   W extends WordQuizPage = WordQuizPage,
-> extends WordQuizRunState<Answer, W> {
+> extends WordRunState<Answer, W> {
   /** The words of the round, one a page. A word with several pages is there several times. */
   protected _currentWordList: readonly WordDetailsModel[] = []
   /** -1 between two rounds. */
@@ -54,7 +40,12 @@ export abstract class WordQuizPageState<
   /** The way out is being offered. */
   private _isAsking = false
 
+  /** Fills `_currentWordList` for the next round. */
   protected abstract _resetCurrentWordList(): void
+  /** Goes on where the pupil has left a homework. */
+  protected abstract innerMergeDataFromCache(): void
+  /** On from the page on show, whose word is answered. */
+  protected abstract _toNext(): Promise<void>
   protected abstract buildItem(word: WordDetailsModel, index: number): ReactNode
 
   /** Under which name the page and its way out are reported to the host. */
@@ -93,11 +84,6 @@ export abstract class WordQuizPageState<
 
   /** A page has come up: on opening, by a swipe, or because the quiz has gone on. */
   protected onPageShown(_word: WordDetailsModel, _index: number): void {}
-
-  /** Whether a word that was answered wrong is explained before the quiz goes on. */
-  protected explains(_word: WordDetailsModel): boolean {
-    return true
-  }
 
   /** Whether there is nothing that the pupil could lose by leaving. */
   protected get isUntouched(): boolean {
@@ -141,11 +127,6 @@ export abstract class WordQuizPageState<
     super.didAppear(isPush)
   }
 
-  /** How many rounds a word has been answered in. */
-  protected getItemRound({ wrongNum, answer }: WordDetailsModel): number {
-    return wrongNum + (answer ? 1 : 0)
-  }
-
   protected findFirstNotDoneItem(): number {
     return this._currentWordList.findIndex((_, index) => !this.isPageDone(index))
   }
@@ -158,97 +139,23 @@ export abstract class WordQuizPageState<
     return `${this.getDoneCountThisRound()}/${this._currentWordList.length}`
   }
 
-  /** Makes a word wait for its answer. */
-  protected _resetItem(word: WordDetailsModel): void {
-    word.isDone = false
-  }
-
-  protected restoreItem(word: WordDetailsModel, answer: Answer): void {
-    this.markWord(word, answer)
-    word.isDone = answer.flag
-    word.score = answer.score
-  }
-
-  /** Goes on in the round in which the pupil has left a homework. */
-  protected innerMergeDataFromCache(): void {
-    const { words } = this.widget
-    for (const word of words) {
-      const answer = this.answerDataMap.get(word.id ?? '')
-      if (answer) this.restoreItem(word, answer)
-    }
-    const round = Math.max(0, ...words.map(this.getItemRound))
-    const isAnswered = (word: WordDetailsModel) => this.getItemRound(word) === round
-    if (words.every(word => word.answer || isAnswered(word))) {
-      this._resetCurrentWordList()
-      return
-    }
-    for (const word of words.filter(({ answer }) => !answer)) {
-      if (isAnswered(word)) word.isDone = true
-      else this._resetItem(word)
-    }
-    this._currentWordList = words.filter(word => !word.isDone || isAnswered(word))
-  }
-
-  /**
-   * Takes the pupil's answer to the word on show: keeps it, lets it be heard and seen, and goes on after a moment.
-   * `keep` adds to the answer what the mode keeps of it.
-   */
-  protected async takeAnswer(
-    word: WordDetailsModel,
-    isRight: boolean,
-    keep: (answer: Answer) => void,
-    key = word.id ?? '',
-  ): Promise<void> {
-    if (this._isLeaving) return
-    const { _currentIndex: index, _round: round } = this
-    const isOver = () =>
-      !this.mounted || this._isLeaving || this._round !== round || this._currentIndex > index
-    this.noteAnswer(word, isRight, keep, key)
-    playAnswerSound(isRight)
-    this.setState()
-    await new Promise(resolve => setTimeout(resolve, resultTime))
-    await this.uncovered()
-    if (isOver()) return
-    if (!isRight && this.explains(word)) await this._showWord(word)
-    if (!isOver()) await this._toNext(index)
-  }
-
-  protected async _showWord({ id, materialType }: WordDetailsModel): Promise<void> {
-    const options = { fromPractice: true, isWordPhrase: materialType === phrase }
-    await new WordDetailsPage(this.widget.moduleKey, id ?? '', options).beingPush(this.context)
-  }
-
-  /** To the next page, into another round, or to the end of the run. */
-  protected async _toNext(from = this._currentIndex): Promise<void> {
-    let next = from + 1
-    if (next >= this._currentWordList.length) {
-      if (this.isComplete()) {
-        await this.saveAnswer()
-        return
-      }
-      this._resetCurrentWordList()
-      this._currentIndex = -1
-      this._round += 1
-      next = 0
-    }
-    this._scrollPhysics = this._lockedScrollPhysics
-    this._lockedScrollPhysics.controller.lastOffset = null
-    this.setState()
-    if (this._pageController.page === next) this._pageViewOnPageEndChanged(next, { isReturn: false })
-    else this._pageController.jumpToPage(next)
-  }
-
   protected _pageViewOnPageEndChanged(index: number, { isReturn = true } = {}): void {
     if (isReturn && index === this._currentIndex) return
     this._currentIndex = index
-    if (this.isPageAnswered(index)) this._scrollPhysics = new QuicklyAlwaysScrollableScrollPhysics()
-    else {
-      this._scrollPhysics = this._lockedScrollPhysics
-      this._lockedScrollPhysics.controller.lastOffset = null
-    }
+    this._updateScrollPhysics()
     this.setState()
     const word = this._currentWordList[index]
     if (word) this.onPageShown(word, index)
+  }
+
+  /** How the page on show can be swiped. */
+  protected _updateScrollPhysics(): void {
+    if (this.isPageAnswered(this._currentIndex)) {
+      this._scrollPhysics = new QuicklyAlwaysScrollableScrollPhysics()
+      return
+    }
+    this._scrollPhysics = this._lockedScrollPhysics
+    this._lockedScrollPhysics.controller.lastOffset = null
   }
 
   protected _pop(): void {
@@ -277,7 +184,8 @@ export abstract class WordQuizPageState<
   }
 
   protected _showWordList(): void {
-    ChoiceDialog.showListWidget(this.context, this.rowsOf(this._currentWordList), index => {
+    const rows = this.rowsOf(this._currentWordList).map(row => <div className={styles.row}>{row}</div>)
+    ChoiceDialog.showListWidget(this.context, rows, index => {
       const open = this.findFirstNotDoneItem()
       if (open >= 0 && index > open) this.toast('请先完成前面的学习')
       else this._pageController.jumpToPage(index)
@@ -352,22 +260,5 @@ export abstract class WordQuizPageState<
     return words.map((word, index) => (
       <WordItemWidget key={index} index={index + 1} word={word} params={params} />
     ))
-  }
-
-  /** Resolves as soon as no sheet, dialog or other screen lies over the quiz. */
-  private uncovered(): Promise<void> {
-    return new Promise(resolve => {
-      if (!this.mounted) return
-      const { navigator, route } = this.context
-      if (!route || route.isCurrent) {
-        resolve()
-        return
-      }
-      const stop = navigator.subscribe(() => {
-        if (route.isActive && !route.isCurrent) return
-        stop()
-        resolve()
-      })
-    })
   }
 }
