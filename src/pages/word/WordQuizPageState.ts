@@ -17,7 +17,6 @@ import { WordRunPageState } from './WordRunPageState.tsx'
 
 /** How long the pupil sees whether an answer was right, in milliseconds. */
 const resultTime = 1000
-const phrase = 12
 
 /**
  * The screen of every quiz with words: one card a page, the words not yet known coming back in further rounds.
@@ -125,8 +124,8 @@ export abstract class WordQuizPageState<
     if (!isOver()) await this._toNext(index)
   }
 
-  protected async _showWord({ id, materialType }: WordDetailsModel): Promise<void> {
-    const options = { fromPractice: true, isWordPhrase: materialType === phrase }
+  protected async _showWord({ id, isPhrase }: WordDetailsModel): Promise<void> {
+    const options = { fromPractice: true, isWordPhrase: isPhrase }
     await new WordDetailsPage(this.widget.moduleKey, id ?? '', options).beingPush(this.context)
   }
 

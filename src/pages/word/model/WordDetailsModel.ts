@@ -11,6 +11,8 @@ import { TitleType } from './TitleType.ts'
 
 /** In seconds. */
 const usualEvaluateTime = 10
+/** The material type. */
+const phrase = 12
 
 const fields = {
   antonyms: text,
@@ -83,6 +85,10 @@ export class WordDetailsModel extends jsonRecord(fields, {}, OralEvaluateQuestio
       VLLog.w('WordDetailsModel', String(error))
       return null
     }
+  }
+
+  get isPhrase(): boolean {
+    return this.materialType === phrase
   }
 
   override toJson(): JsonMap {
