@@ -25,6 +25,9 @@ export class Refusal {
   ) {}
 }
 
+/** What people and tests tell the back end besides, with the phone that it holds for as "device". */
+export type Order = (details: Record<string, unknown>) => unknown
+
 /** Open to whoever has no session, or an old one. */
 const logInPath = '/user/login/account'
 
@@ -39,6 +42,7 @@ export class Backend {
   private readonly routes = new Map<string, Answer>()
   private readonly pages = new Map<string, RequestListener>()
   private readonly troubles = new Troubles()
+  private readonly orders = new Map<string, Order>()
   private readonly endedSessions = new Set<string>()
 
   constructor(readonly origin: string) {}
@@ -50,6 +54,11 @@ export class Backend {
   /** For what is no JSON: files, and pages for the phone's web view. */
   page(path: string, listener: RequestListener): void {
     this.pages.set(path, listener)
+  }
+
+  /** Sent as JSON to "/standin/<name>". */
+  order(name: string, order: Order): void {
+    this.orders.set(`/standin/${name}`, order)
   }
 
   trouble(trouble: Trouble): void {
@@ -114,7 +123,7 @@ export class Backend {
   private steer(path: string, order: Record<string, unknown>): unknown {
     if (path === '/standin/endSession') this.endedSessions.add(String(order.sessionId))
     if (path === '/standin/trouble') this.trouble({ path: '*', ...order })
-    if (path !== '/standin/calls') return null
+    if (path !== '/standin/calls') return this.orders.get(path)?.(order)
     return this.calls
       .filter(({ headers }) => headers.udid === order.device)
       .map(({ path, data }) => ({ path, data }))

@@ -1,6 +1,7 @@
 import type { Backend } from '../Backend.ts'
 import { addAccount } from './account.ts'
 import { addCourseOrders } from './courseOrders.ts'
+import { addHomework } from './homework.ts'
 import { addMaterials } from './materials.ts'
 import { addMedia } from './media.ts'
 import { addReports } from './reports.ts'
@@ -18,6 +19,7 @@ const features: ((backend: Backend) => void)[] = [
   addWords,
   addShop,
   addCourseOrders,
+  addHomework,
 ]
 
 export function addRoutes(backend: Backend): void {

@@ -1,9 +1,11 @@
 import { backendAddress } from '../backendAddress.ts'
 import { Account } from './account.ts'
+import { steerBackend } from './backend.ts'
 import { publicData } from './device.ts'
 import type { HostBridge } from './HostBridge.ts'
 import type { PageAction, Phone } from './Phone.ts'
 import { androidFolder } from './phoneFiles.ts'
+import { userKey } from './samplePupil.ts'
 import { store } from './store.ts'
 
 const sharedBy = new Set(['wx.share', 'wxcom.share', 'qq.share'])
@@ -19,16 +21,25 @@ export function serveNativePages(bridge: HostBridge, phone: Phone): void {
     void phone.showNativePage(name, args, actions)
     return ok
   }
-  /** A page that the pupil can also finish, which the module then hears. */
-  const practice = (name: string, args: unknown, event: string, details: unknown = null) =>
-    show(name, args, [{ label: 'Finish', run: () => tell(event, details) }])
+  /** Homework or an exam that the pupil can finish: the back end knows of it before the module hears. */
+  const task = (name: string, args: unknown, event?: string) => {
+    const item = JSON.parse(Object(args).item)
+    const done = event ?? (item.appCourseTaskId ? 'finishCourseTask' : 'finishTask')
+    const finish = async () => {
+      const pupilId = Object(store.get(userKey)).id
+      await steerBackend('finish', { pupilId, id: item.id, score: 86 })
+      tell(done, done === 'finishTask' ? item : null)
+    }
+    return show(name, args, [{ label: 'Finish', run: () => void finish() }])
+  }
 
   /** Loads the pack of an exam paper and keeps it. */
   const practiceGroup = (args: unknown) => {
     const { id } = JSON.parse(Object(args).item)
     store.set(packKey(id), true)
     tell('resourceDownloadSuccess', id)
-    return practice('practice.group', args, 'finishItem', { groupId: id })
+    const finish = () => tell('finishItem', { groupId: id })
+    return show('practice.group', args, [{ label: 'Finish', run: finish }])
   }
 
   /** The other app covers the module until the pupil comes back. Whoever got a link can open it. */
@@ -59,8 +70,8 @@ export function serveNativePages(bridge: HostBridge, phone: Phone): void {
       await phone.showNativePage('permissions', JSON.parse(String(args)), [allow])
       return { data: allowed, error: null }
     },
-    task: args => practice('task', args, 'finishTask', Object(args).item),
-    'exam.online': args => practice('exam.online', args, 'finishExam'),
+    task: args => task('task', args),
+    'exam.online': args => task('exam.online', args, 'finishExam'),
     'practice.group': practiceGroup,
     'practice.reading.extend': args => show('practice.reading.extend', args),
     'resource.exist': args => ({ data: store.get(packKey(Object(args).item.groupId)) === true, error: null }),

@@ -1,0 +1,239 @@
+import { timeText } from './orders.ts'
+import type { Pupil } from './pupils.ts'
+
+const hour = 60 * 60_000
+const day = 24 * hour
+
+interface Sample {
+  id: string
+  name: string
+  status: string
+  [key: string]: unknown
+}
+
+interface Group {
+  id: string
+  name: string
+  status: string
+  /** From now, in milliseconds. */
+  starts: number
+  ends: number
+  items: Sample[]
+  [key: string]: unknown
+}
+
+const words = ['bamboo', 'breakfast', 'bridge', 'flower', 'kite'].map(name => `w-${name}`)
+
+/** What an item of each type brings with it. */
+const contents: Record<number, object> = {
+  7: { paperQuestionIds: words.join(',') },
+  8: { paperGroupId: 'dub-kite' },
+  9: {
+    paperQuestionIds: JSON.stringify(
+      words.map(id => ({ id, materialType: 'content.material.wordPhrase', groupId: 'group-1' })),
+    ),
+  },
+  27: { materialId: 'listen-kite', materialCategory: 1 },
+}
+
+const item = (id: string, name: string, flag: number, more: object = {}): Sample => ({
+  id,
+  name,
+  flag,
+  status: '0',
+  score: null,
+  totalScore: 100,
+  answerTimes: 1,
+  category: 1,
+  isLock: 0,
+  toPublic: 1,
+  ...contents[flag],
+  ...more,
+})
+
+const bag = (id: string, name: string, items: Sample[], more: object = {}): Group => ({
+  id,
+  name,
+  items,
+  status: '0',
+  starts: -2 * day,
+  ends: 2 * day,
+  wordHomeworkVersion: 1,
+  ...more,
+})
+
+/** Names of all lengths, every type of homework and every status. */
+const bags: Group[] = [
+  bag(
+    'bag-unit',
+    'Unit 3 课后作业',
+    [
+      item('unit-text', '朗读课文 The Kite Festival', 3),
+      item('unit-questions', '听力练习', 5),
+      item('unit-writing', '单元写作：My Favourite Weekend', 4),
+    ],
+    { ends: 5 * hour },
+  ),
+  bag('bag-types', '七年级上册第三单元综合练习（单词、课文、音标、配音与写作全部题型）', [
+    item('type-7', '第三单元单词', 7),
+    item('type-9', '第三单元重点短语', 9),
+    item('type-24', '课文跟读 We Built a Kite', 24),
+    item('type-2', '认识音标 /æ/ 和 /e/', 2),
+    item('type-8', '趣味配音 小小风筝', 8),
+    item('type-13', '同步笔试', 13),
+    item('type-14', '单元写作', 14),
+    item('type-25', '音标计划第 5 课', 25),
+    item('type-26', '音标计划练习', 26),
+    item('type-27', '听读 We Built a Kite', 27),
+    item('type-30', '随身听练习', 30),
+    item('type-3', '拓展阅读', 3),
+    item('type-4', '期中笔试卷', 4),
+    item('type-5', '听说题组', 5),
+    item('type-99', '新题型：看图说话', 99),
+  ]),
+  bag(
+    'bag-states',
+    '国庆假期作业',
+    [
+      item('state-0', '去完成的作业，而且它的名字很长很长，长得要好几行才能写下：Reading and Speaking', 3),
+      item('state-7', '过了截止时间，可以补交', 5, { status: '7', ends: -3 * hour }),
+      item('state-lock', '学习卡没有包含的内容', 3, { isLock: 1 }),
+      item('state-1', '完成得很好', 3, { status: '1', score: 96 }),
+      item('state-3', '还可以更好', 4, { status: '3', score: 72.5 }),
+      item('state-5', '需要再练一练', 5, { status: '5', score: 41 }),
+      item('state-4', '完成了，老师还没有公布成绩', 4, { status: '4', score: 88, toPublic: 2 }),
+      item('state-6', '批改后可以再做', 3, { status: '6', score: 60 }),
+      item('state-8', '老师已批改', 4, { status: '8', score: 100 }),
+      item('state-2', '没有完成，已经结束', 3, { status: '2' }),
+      item('state-10', '明天才开始', 3, { status: '10' }),
+    ],
+    { status: '7', ends: -20 * hour },
+  ),
+  bag('bag-old-words', '旧版单词作业', [item('old-word', '第二单元单词', 7)], {
+    wordHomeworkVersion: null,
+    ends: 9 * day,
+  }),
+  bag('bag-later', '下周预习', [item('later-text', '预习课文', 3, { status: '10' })], {
+    status: '10',
+    starts: day,
+    ends: 8 * day,
+  }),
+  bag('bag-done', 'Unit 2 课后作业', [item('done-text', '朗读课文', 3, { status: '1', score: 90 })], {
+    status: '1',
+    ends: -6 * day,
+  }),
+]
+
+const courseItem = (id: string, name: string, flag: number, status = 0, more: object = {}) =>
+  item(id, name, flag, { status, appCourseTaskId: id.split('-')[0], ...more })
+
+const courseTask = (id: string, name: string, items: Sample[], more: object = {}): Group => ({
+  ...bag(id, name, items, { wordHomeworkVersion: undefined, ...more }),
+  appCourseId: 'course-phonics',
+  createBy: '周老师',
+  headPortraitUrl: null,
+  notifyMsg: '每天十分钟，大声读出来！',
+  finishedStudentCount: 12,
+})
+
+const courseTasks: Group[] = [
+  courseTask('day5', '自然拼读第 5 天打卡', [
+    courseItem('day5-words', '今日单词', 9),
+    courseItem('day5-text', '跟读短文', 3),
+    courseItem('day5-done', '听音练习', 5, 1, { score: 92 }),
+  ]),
+  courseTask(
+    'day4',
+    '自然拼读第 4 天打卡：字母组合 ch、sh、th 的发音规则与拼读练习',
+    [
+      courseItem('day4-text', '跟读短文', 3, 7),
+      courseItem('day4-questions', '小测验', 5, 2),
+      courseItem('day4-next', '明日预告', 3, 10),
+    ],
+    { ends: -5 * hour },
+  ),
+  courseTask('day1', '自然拼读第 1 天打卡', [courseItem('day1-text', '跟读短文', 3, 3, { score: 78 })], {
+    status: '2',
+    ends: -4 * day,
+  }),
+]
+
+const exam = (id: string, name: string, status: string, ends: number): Sample => ({
+  id,
+  name,
+  status,
+  ends,
+  bagId: `bag-${id}`,
+  paperId: `paper-${id}`,
+})
+
+const exams: Sample[] = [
+  exam('exam-new', '广州市 2025 年初中英语听说考试模拟卷（一）', '0', 3 * hour),
+  exam('exam-soon', '期末听说模拟考试', '10', 5 * day),
+  exam('exam-secret', '第二次月考听说模拟', '4', -day),
+  exam('exam-done', '第一次月考听说模拟', '1', -20 * day),
+  exam('exam-over', '开学摸底听说测试', '2', -30 * day),
+]
+
+/** What a pupil has finished on a phone. */
+const finished = new Map<string, { status: string; score: number | null }>()
+
+const keyOf = (phone: unknown, pupilId: unknown, id: unknown) => `${phone} ${pupilId} ${id}`
+
+/** An item, an exam or a whole bag: the lists know it from now on. */
+export function finish(phone: unknown, pupilId: unknown, id: unknown, score: number | null = null): void {
+  finished.set(keyOf(phone, pupilId, id), { status: '1', score })
+}
+
+/** On the hour, as teachers set it. */
+const timeOf = (fromNow: unknown) => timeText(Math.ceil((Date.now() + Number(fromNow)) / hour) * hour)
+
+/** The homework of one pupil as their phone sees it. */
+export class Homework {
+  constructor(
+    private readonly pupil: Pupil,
+    private readonly phone: string,
+  ) {}
+
+  get bags() {
+    return bags.map(each => this.headOf(each))
+  }
+
+  /** Null when there is no such bag. */
+  bag(bagId: unknown) {
+    const found = bags.find(({ id }) => id === bagId)
+    if (!found) return null
+    const { name, wordHomeworkVersion } = found
+    const itemList = found.items.map(each => ({ ...this.now(each, found.ends), bagId }))
+    return { name, wordHomeworkVersion, itemList }
+  }
+
+  get exams() {
+    return exams.map(each => this.now(each, Number(each.ends)))
+  }
+
+  get courseTasks() {
+    return courseTasks.map(each => this.headOf(each))
+  }
+
+  courseTasksWithItems(appCourseId: unknown) {
+    return courseTasks
+      .filter(each => each.appCourseId === appCourseId)
+      .map(each => {
+        const itemList = each.items.map(one => {
+          const item = this.now(one, each.ends)
+          return { ...item, status: Number(item.status) }
+        })
+        return { ...this.headOf(each), createAt: timeOf(each.starts), itemList }
+      })
+  }
+
+  private headOf({ items: _, starts, ends, ...head }: Group) {
+    return { ...this.now(head, ends), dateStart: timeOf(starts), dateEnd: timeOf(ends) }
+  }
+
+  private now<T extends { id: string; ends?: unknown }>({ ends, ...sample }: T, groupEnds: number) {
+    const news = finished.get(keyOf(this.phone, this.pupil.id, sample.id))
+    return { ...sample, dateEnd: timeOf(ends ?? groupEnds), ...news }
+  }
+}

@@ -1,0 +1,37 @@
+import { type Backend, type Call, Refusal } from '../Backend.ts'
+import { finish, Homework } from '../homework.ts'
+
+const nobody = new Refusal(30, '请先登录')
+
+/** Answers with the homework of the pupil who asks. */
+const forPupil = (answer: (homework: Homework, call: Call) => unknown) => (call: Call) =>
+  call.pupil ? answer(new Homework(call.pupil, String(call.headers.udid)), call) : nobody
+
+/** Homework bags, course tasks and online exams. */
+export function addHomework(backend: Backend): void {
+  backend.route(
+    '/homework/findBagListV2ForHomePage',
+    forPupil(({ bags }) => ({ isRemove: '0', bagList: bags })),
+  )
+  backend.route(
+    '/homework/findItemListByBagId',
+    forPupil((homework, { data }) => homework.bag(data.bagId) ?? new Refusal(30, '作业已被老师删除')),
+  )
+  backend.route('/homework/finishHomeworkBag', ({ pupil, headers, data }) => {
+    finish(headers.udid, pupil?.id, data.bagId)
+    return true
+  })
+  backend.route(
+    '/homeworkExam/findMockExamListForHomePage',
+    forPupil(({ exams }) => ({ isRemove: '0', itemList: exams })),
+  )
+  backend.route(
+    '/apiv2/student/appCourse/listCourseTasksForHomePage',
+    forPupil(({ courseTasks }) => courseTasks),
+  )
+  backend.route(
+    '/apiv2/student/appCourse/searchTaskWithScoreByCourse',
+    forPupil((homework, { data }) => ({ pageContents: homework.courseTasksWithItems(data.appCourseId) })),
+  )
+  backend.order('finish', ({ device, pupilId, id, score }) => finish(device, pupilId, id, Number(score ?? 0)))
+}
