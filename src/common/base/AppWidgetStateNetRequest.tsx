@@ -1,5 +1,7 @@
 import type { ReactNode } from 'react'
 import { VLWidgetNetCancelToken } from '@/plugins/net/core/VLWidgetNetCancelToken.ts'
+import { ApiError } from '@/plugins/net/error/ApiError.ts'
+import { TransportError } from '@/plugins/net/error/TransportError.ts'
 import type { AppLoadDataStatus } from './AppLoadDataStatus.ts'
 import type { AppWidget } from './AppWidget.ts'
 import styles from './AppWidgetStateNetRequest.module.css'
@@ -13,6 +15,20 @@ export abstract class AppWidgetStateNetRequest<
   W extends AppWidget = AppWidget,
 > extends VLWidgetNetCancelToken(AppWidgetStateRouteAware)<W> {
   loadDataStatus: AppLoadDataStatus = 'loading'
+
+  /**
+   * After a load that has failed: content that is there stays, and the pupil hears of it. Leaving the screen, which
+   * cancels its requests, is no failure.
+   */
+  protected showLoadFailure(error: unknown, { hasContent }: { hasContent: boolean }): void {
+    this.printLog(String(error))
+    if (!this.mounted || (error instanceof TransportError && error.kind === 'cancel')) return
+    if (!hasContent) {
+      this.setState(() => {
+        this.loadDataStatus = 'failure'
+      })
+    } else if (!(error instanceof ApiError && error.note)) this.toast('加载失败，请下拉刷新')
+  }
 
   /** The content once it is there. `onTapTry` loads again after a failure. */
   widgetOfLoadDataStatus({ onTapTry }: { onTapTry?: Action } = {}): ReactNode {

@@ -1,10 +1,11 @@
-import type { BuildContext } from '@/toolkit/BuildContext.ts'
+import { useBuildContext } from '@/toolkit/BuildContext.ts'
 import { CourseTaskDetailsPage } from './CourseTaskDetailsPage.tsx'
 import type { CourseTaskModel } from './CourseTaskModel.ts'
 import { StatusTag } from './StatusTag.tsx'
 import { TaskCard } from './TaskCard.tsx'
 
-export function CourseTaskCard({ task, context }: { task: CourseTaskModel; context: BuildContext }) {
+export function CourseTaskCard({ task }: { task: CourseTaskModel }) {
+  const context = useBuildContext()
   const { name, dateStart, dateEnd, status } = task
   return (
     <TaskCard

@@ -42,6 +42,6 @@ class CourseTaskDetailsItemWidgetState extends AppWidgetState<CourseTaskDetailsI
   private _openPractice() {
     const { item, onOpen } = this.widget
     onOpen(item)
-    void openExercise(this.context, item, exercise => exercise.ofCourseTask?.(item))
+    openExercise(this.context, item, exercise => exercise.ofCourseTask?.(item))
   }
 }

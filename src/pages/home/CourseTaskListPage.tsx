@@ -27,6 +27,6 @@ class CourseTaskListPageState extends TaskListState<CourseTaskListPage, CourseTa
   }
 
   protected card(task: CourseTaskModel) {
-    return <CourseTaskCard task={task} context={this.context} />
+    return <CourseTaskCard task={task} />
   }
 }

@@ -17,11 +17,11 @@ export class ExamOnlinePage extends AppWidget {
 
 class ExamOnlinePageState extends TaskListState<ExamOnlinePage, ExamOnlineData> {
   protected readonly emptyText = '暂无模考'
-  private _opened: OpenedExam | null = null
+  private readonly _opened = new OpenedExam()
 
   override initState(): void {
     super.initState()
-    this._opened = new OpenedExam(this)
+    this._opened.listen(this)
     vlAddEventBusListen(this, FinishExam, 'exam', () => void this.reload())
   }
 
@@ -33,6 +33,6 @@ class ExamOnlinePageState extends TaskListState<ExamOnlinePage, ExamOnlineData> 
   }
 
   protected card(exam: ExamOnlineData) {
-    return <ExamOnlineCard exam={exam} onTap={() => this._opened?.open(this.context, exam)} />
+    return <ExamOnlineCard exam={exam} onTap={() => this._opened.open(this.context, exam)} />
   }
 }

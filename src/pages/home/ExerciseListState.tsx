@@ -57,13 +57,7 @@ export abstract class ExerciseListState<W extends AppWidget, T extends Task> ext
       }
       this.taskLoaded(task, before)
     } catch (error) {
-      this.printLog(String(error))
-      if (!this.mounted || count !== this._loadCount) return
-      if (this.task) this.toast('加载失败，请下拉刷新')
-      else
-        this.setState(() => {
-          this.loadDataStatus = 'failure'
-        })
+      if (count === this._loadCount) this.showLoadFailure(error, { hasContent: this.task !== null })
     }
   }
 

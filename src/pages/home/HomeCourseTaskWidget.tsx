@@ -20,9 +20,7 @@ export class HomeCourseTaskWidget extends AppWidget {
 
 class HomeCourseTaskWidgetState extends AppWidgetState<HomeCourseTaskWidget> {
   override build() {
-    const cards = this.widget.tasks.map(task => (
-      <CourseTaskCard key={task.id} task={task} context={this.context} />
-    ))
+    const cards = this.widget.tasks.map(task => <CourseTaskCard key={task.id} task={task} />)
     return <HomeTasks cards={cards} emptyText="暂无课程任务" />
   }
 }

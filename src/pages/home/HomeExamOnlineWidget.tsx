@@ -20,16 +20,16 @@ export class HomeExamOnlineWidget extends AppWidget {
 }
 
 class HomeExamOnlineWidgetState extends AppWidgetState<HomeExamOnlineWidget> {
-  private _opened: OpenedExam | null = null
+  private readonly _opened = new OpenedExam()
 
   override initState(): void {
     super.initState()
-    this._opened = new OpenedExam(this)
+    this._opened.listen(this)
   }
 
   override build() {
     const cards = this.widget.exams.map(exam => (
-      <ExamOnlineCard key={exam.id} exam={exam} onTap={() => this._opened?.open(this.context, exam)} />
+      <ExamOnlineCard key={exam.id} exam={exam} onTap={() => this._opened.open(this.context, exam)} />
     ))
     return <HomeTasks cards={cards} emptyText="暂无模考" />
   }

@@ -20,7 +20,7 @@ export class HomeTaskWidget extends AppWidget {
 
 class HomeTaskWidgetState extends AppWidgetState<HomeTaskWidget> {
   override build() {
-    const cards = this.widget.bags.map(bag => <TaskBagCard key={bag.id} bag={bag} context={this.context} />)
+    const cards = this.widget.bags.map(bag => <TaskBagCard key={bag.id} bag={bag} />)
     return <HomeTasks cards={cards} emptyText="暂无作业" />
   }
 }

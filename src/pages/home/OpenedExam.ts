@@ -11,7 +11,8 @@ import { sendWordErrors } from './sendWordErrors.ts'
 export class OpenedExam {
   private _exam: ExamOnlineData | null = null
 
-  constructor(screen: Parameters<typeof vlAddEventBusListen>[0]) {
+  /** For as long as the screen lives. */
+  listen(screen: Parameters<typeof vlAddEventBusListen>[0]): void {
     vlAddEventBusListen(screen, FinishExam, 'openedExam', () => this._finish())
     vlAddEventBusListen(screen, AllExamOnline, 'otherExams', () => {
       this._exam = null

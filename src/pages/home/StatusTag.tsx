@@ -40,7 +40,7 @@ export function StatusTag({ status, text, score = null, isLocked = false, onTap 
   }
   const [usual, tone] = tagOf(status)
   const tag = (
-    <span className={`${styles.tag} ${styles[tone]}`}>
+    <span className={`${styles.tag} ${isLocked ? styles.locked : styles[tone]}`}>
       {isLocked && <img src="assets/images/public/icon_vip_lock.png" alt="未开通" />}
       {text ?? usual}
     </span>

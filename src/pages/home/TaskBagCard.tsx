@@ -1,10 +1,11 @@
-import type { BuildContext } from '@/toolkit/BuildContext.ts'
+import { useBuildContext } from '@/toolkit/BuildContext.ts'
 import { StatusTag } from './StatusTag.tsx'
 import { TaskBagDetailsPage } from './TaskBagDetailsPage.tsx'
 import type { TaskBagList } from './TaskBagList.ts'
 import { TaskCard } from './TaskCard.tsx'
 
-export function TaskBagCard({ bag, context }: { bag: TaskBagList; context: BuildContext }) {
+export function TaskBagCard({ bag }: { bag: TaskBagList }) {
+  const context = useBuildContext()
   const { id, name, dateStart, dateEnd, status } = bag
   return (
     <TaskCard

@@ -80,14 +80,13 @@ export class TaskBagDetailsPageState extends ExerciseListState<TaskBagDetailsPag
 
   protected rows(bag: HomeworkBag) {
     return bag.itemList.map(item => {
-      const { id, flag, name, dateEnd, status, finished, isLocked } = item
+      const { id, flag, name, status, isLocked } = item
       const score = TaskUtils.answerPublic(item) ? item.score : null
       return (
         <TaskCard
           key={id}
           picture={exercisePicture(flag)}
           name={name}
-          dateEnd={finished ? null : dateEnd}
           end={<StatusTag status={status} score={score} isLocked={isLocked} />}
           onTap={isClosed(status) ? null : () => this._practice(item)}
         />
@@ -104,6 +103,6 @@ export class TaskBagDetailsPageState extends ExerciseListState<TaskBagDetailsPag
       return
     }
     this.lastOpened = item
-    void openExercise(this.context, item, exercise => exercise.ofHomework?.(item, bag))
+    openExercise(this.context, item, exercise => exercise.ofHomework?.(item, bag))
   }
 }

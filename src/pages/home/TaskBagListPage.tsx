@@ -31,6 +31,6 @@ class TaskBagListPageState extends TaskListState<TaskBagListPage, TaskBagList> {
   }
 
   protected card(bag: TaskBagList) {
-    return <TaskBagCard bag={bag} context={this.context} />
+    return <TaskBagCard bag={bag} />
   }
 }

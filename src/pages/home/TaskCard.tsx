@@ -15,18 +15,19 @@ interface TaskCardProps {
   onTap: (() => void) | null
 }
 
-function timeOf(dateStart: string | null, dateEnd: string | null): [text: string, date: Date] | null {
-  const start = parseDate(dateStart ?? '')
-  if (start && start.getTime() > Date.now())
-    return [`${TimeUtils.formatEndDate(dateStart ?? '')} 开始`, start]
-  const end = parseDate(dateEnd ?? '')
-  return end && [`${TimeUtils.formatEndDate(dateEnd ?? '')} 截止`, end]
+const told = (text: string) => TimeUtils.formatEndDate(text, { returnYear: false })
+
+function timeOf(dateStart: string, dateEnd: string): [text: string, date: Date] | null {
+  const start = parseDate(dateStart)
+  if (start && start.getTime() > Date.now()) return [`${told(dateStart)} 开始`, start]
+  const end = parseDate(dateEnd)
+  return end && [`${told(dateEnd)} 截止`, end]
 }
 
 /** A homework bag, a course task, an exam, or one exercise of them. */
-export function TaskCard({ picture, name, dateStart = null, dateEnd = null, end, onTap }: TaskCardProps) {
+export function TaskCard({ picture, name, dateStart, dateEnd, end, onTap }: TaskCardProps) {
   const Card = onTap ? 'button' : 'article'
-  const time = timeOf(dateStart, dateEnd)
+  const time = timeOf(dateStart ?? '', dateEnd ?? '')
   return (
     <Card className={styles.card} {...(onTap && { type: 'button', onClick: onTap })}>
       <img src={picture} alt="" className={styles.picture} />

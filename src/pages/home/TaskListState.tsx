@@ -40,10 +40,9 @@ export abstract class TaskListState<
       const tasks = pupil && hasClass(pupil) ? await this.fetchTasks(pupil) : []
       if (count === this._loadCount) this._show(owner, tasks)
     } catch (error) {
-      this.printLog(String(error))
-      if (!this.mounted || count !== this._loadCount) return
-      if (owner === this._owner && this._tasks.length > 0) this.toast('加载失败，请稍后重试')
-      else this._show(owner, [], true)
+      if (count !== this._loadCount) return
+      if (owner !== this._owner) this._tasks = []
+      this.showLoadFailure(error, { hasContent: this._tasks.length > 0 })
     }
   }
 
@@ -102,11 +101,11 @@ export abstract class TaskListState<
     )
   }
 
-  private _show(owner: string, tasks: readonly Task[], isFailure = false) {
+  private _show(owner: string, tasks: readonly Task[]) {
     this.setState(() => {
       this._owner = owner
       this._tasks = tasks
-      this.loadDataStatus = isFailure ? 'failure' : tasks.length > 0 ? 'success' : 'empty'
+      this.loadDataStatus = tasks.length > 0 ? 'success' : 'empty'
     })
   }
 

@@ -6,8 +6,6 @@ import { VLRefresher } from '@/common/widgets/VLRefresher.tsx'
 import { asMap, type JsonMap } from '@/platform/json.ts'
 import { VLMap } from '@/plugins/base_kit/base/extension/VLMap.ts'
 import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
-import { ApiError } from '@/plugins/net/error/ApiError.ts'
-import { TransportError } from '@/plugins/net/error/TransportError.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { ListView } from '@/toolkit/ListView.tsx'
 import type { Order, OrderKind } from './Order.ts'
@@ -30,8 +28,6 @@ export class OrderListItem<O extends Order = Order> extends AppWidget {
 }
 
 const loggedUserId = () => UserData.loggedUserData?.id ?? null
-
-const wasCancelled = (error: unknown) => error instanceof TransportError && error.kind === 'cancel'
 
 class _OrderListItemState<O extends Order> extends VLRefresher(AppWidgetStateNetRequest)<OrderListItem<O>> {
   private _orders: O[] = []
@@ -113,10 +109,7 @@ class _OrderListItemState<O extends Order> extends VLRefresher(AppWidgetStateNet
       this._show(this._orders.length > 0 ? 'success' : 'empty')
       return true
     } catch (error) {
-      this.printLog(String(error))
-      if (wasCancelled(error)) return false
-      if (this._orders.length === 0) this._show('failure')
-      else if (!(error instanceof ApiError)) this.toast('加载失败，请稍后重试')
+      this.showLoadFailure(error, { hasContent: this._orders.length > 0 })
       return false
     }
   }
