@@ -1,35 +1,76 @@
-import type { Backend } from '../Backend.ts'
+import { Readable } from 'node:stream'
+import { sendPart } from '../../sendPart.ts'
+import { type Backend, type Call, Refusal } from '../Backend.ts'
+import { wordEntry, wordHead } from '../words/entry.ts'
+import { PupilWords } from '../words/PupilWords.ts'
+import { sounds } from '../words/sounds.ts'
+import { words } from '../words/words.ts'
 
-/** name, British and American sound marks, part of speech, meaning. A meaning of several parts has several rows. */
-const rows: [name: string, uk: string, us: string, pos: string, meaning: string][] = [
-  ['bamboo', 'ˌbæmˈbuː', 'ˌbæmˈbuː', '0', '竹；竹子'],
-  ['breakfast', 'ˈbrekfəst', 'ˈbrekfəst', '0', '早餐；早饭'],
-  ['bridge', 'brɪdʒ', 'brɪdʒ', '0', '桥；桥梁；起联系作用的事物'],
-  ['bridge', 'brɪdʒ', 'brɪdʒ', '2', '消除（隔阂）；弥合（差距）'],
-  ['flower', 'ˈflaʊə(r)', 'ˈflaʊər', '0', '花；花朵；开花的植物'],
-  ['kite', 'kaɪt', 'kaɪt', '0', '风筝'],
-  ['library', 'ˈlaɪbrəri', 'ˈlaɪbreri', '0', '图书馆；藏书'],
-  ['teacher', 'ˈtiːtʃə(r)', 'ˈtiːtʃər', '0', '教师；老师'],
-  ['window', 'ˈwɪndəʊ', 'ˈwɪndoʊ', '0', '窗；窗户；窗口'],
-]
+const pictures = new Set(['butterfly', 'flower', 'kite', 'umbrella'])
 
-/** The dictionary. */
+const wordOf = (id: unknown) => words.find(each => each.id === id)
+
+/** The dictionary, and the words that a pupil has collected. */
 export function addWords(backend: Backend): void {
-  const sound = (name: string, accent: string) => `${backend.origin}/media/word-${name}-${accent}.mp3`
+  const { origin } = backend
+  for (const [name, content] of sounds) {
+    backend.page(`/media/${name}.mp3`, (request, response) =>
+      sendPart(request, response, {
+        type: 'audio/mpeg',
+        size: content.length,
+        read: (start, end) => Readable.from([content.subarray(start, end + 1)]),
+      }),
+    )
+  }
 
   backend.route('/apiv2/student/word/detailByName', ({ data }) => {
-    const found = rows.filter(([name]) => name === String(data.name).toLowerCase())
-    const [first] = found
-    if (!first) return null
-    const [name, enSoundMark, usaSoundMark] = first
+    const word = words.find(({ name }) => name === String(data.name).toLowerCase())
+    if (!word) return null
+    const picture = pictures.has(word.name) ? `${origin}/media/word-${word.name}.svg` : null
+    return { ...wordHead(word, origin), pictureUrl: picture }
+  })
+  backend.route('/word/selectByPrimaryKey', call => {
+    const word = wordOf(call.data.id)
+    if (!word) return new Refusal(30, '单词不存在')
+    return { ...wordEntry(word, origin), isStrangeWord: PupilWords.of(call).isStrange(word) ? '1' : '0' }
+  })
+  backend.route('/word/findListByIds', ({ data }) =>
+    String(data.wordIds)
+      .split(',')
+      .flatMap(id => wordOf(id) ?? [])
+      .map(word => wordEntry(word, origin)),
+  )
+  backend.route('/strangeWordBook/add', changeStrangeWords)
+  backend.route('/apiv2/student/strangeWord/search', call => {
+    const { orderSort, page, pageSize, studentId } = call.data
+    const found = PupilWords.of(call).strangeWords
+    const sorted = orderSort === 'asc' ? found.toReversed() : found
+    const [number, size] = [Number(page), Number(pageSize)]
     return {
-      id: `w-${name}`,
-      name,
-      enSoundMark,
-      usaSoundMark,
-      enPronunciation: sound(name, 'uk'),
-      usaPronunciation: sound(name, 'us'),
-      translate: JSON.stringify(found.map(([, , , pos, translate]) => ({ pos, translate }))),
+      total: found.length,
+      pageContents: sorted.slice((number - 1) * size, number * size).map(({ word, createAt }) => {
+        const { id, enSoundMark, ...head } = wordHead(word, origin)
+        return {
+          ...head,
+          wordId: id,
+          userId: studentId,
+          enSoundmark: enSoundMark,
+          createAt,
+          updateAt: createAt,
+        }
+      }),
     }
   })
+}
+
+/** With the state "1" it takes the words out. */
+function changeStrangeWords(call: Call) {
+  const own = PupilWords.of(call)
+  for (const word of String(call.data.wordIds)
+    .split(',')
+    .flatMap(id => wordOf(id) ?? [])) {
+    if (call.data.state === '1') own.forget(word)
+    else own.collect(word)
+  }
+  return true
 }
