@@ -1,17 +1,21 @@
 import { type Backend, Refusal } from '../Backend.ts'
 import { countPlay, listeningMaterial } from '../listening.ts'
+import { wordEntryOf } from '../words/entry.ts'
 
 /** How the details of each kind of material are found. */
 const kinds: Record<string, (id: unknown, origin: string) => unknown> = {
   'content.material.listenReadMaterial': listeningMaterial,
+  'content.material.wordPhrase': wordEntryOf,
 }
 
 /** The materials of all features, and how often they were played. */
 export function addMaterials(backend: Backend): void {
-  backend.route('/apiv2/common/material/detailDeep', ({ data }) => {
-    const details = kinds[String(data.materialTypeId)]?.(Object(data.t).id, backend.origin)
-    return details ?? new Refusal(30, '素材不存在')
-  })
+  const detailsOf = (materialTypeId: unknown, id: unknown) =>
+    kinds[String(materialTypeId)]?.(id, backend.origin) ?? new Refusal(30, '素材不存在')
+  backend.route('/apiv2/common/material/detail', ({ data }) => detailsOf(data.materialTypeId, data.t))
+  backend.route('/apiv2/common/material/detailDeep', ({ data }) =>
+    detailsOf(data.materialTypeId, Object(data.t).id),
+  )
   backend.route('/apiv2/common/listenReadMaterial/addPlayNum', ({ data }) => {
     countPlay(String(data.id))
     return true

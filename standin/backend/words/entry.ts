@@ -100,3 +100,9 @@ export function wordEntry(word: Word, origin: string) {
     chooseWordTitleType: question(word, 'word'),
   }
 }
+
+/** Undefined when there is no word with the id. */
+export function wordEntryOf(id: unknown, origin: string) {
+  const word = words.find(each => each.id === id)
+  return word && wordEntry(word, origin)
+}
