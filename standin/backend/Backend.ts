@@ -99,6 +99,7 @@ export class Backend {
     const answer = this.routes.get(path)
     if (!answer) return response.writeHead(404).end()
     const data = await this.checked(path, request.headers, content.toString('utf8'), answer)
+    if (trouble?.mute) return
     const envelope =
       data instanceof Refusal ? { ...data, data: null } : { state: 11, data: data ?? null, note: '' }
     response

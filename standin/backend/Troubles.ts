@@ -13,6 +13,8 @@ export interface Trouble {
   raw?: string
   /** Closes the connection without a reply, before the request has been read. */
   drop?: boolean
+  /** Does what the request asks for, and never replies. */
+  mute?: boolean
   /** Closes the connection in the middle of an object. */
   cut?: boolean
   /** How many replies it holds for; once when not given. 0 ends what was planned for the path. */

@@ -180,6 +180,26 @@ export class Phone {
     await this.page.locator('iframe[title=module]').screenshot({ path: `build/shots/${name}.png` })
   }
 
+  /** Ends the app from one moment to the next, without a word to it, and opens it again. The phone keeps its store. */
+  async kill(): Promise<Phone> {
+    const context = this.page.context()
+    const session = await context.newCDPSession(this.page)
+    const gone = this.page.waitForEvent('crash')
+    // Whoever has crashed does not answer.
+    session.send('Page.crash').catch(() => {})
+    await gone
+    const address = this.page.url()
+    await this.page.close()
+    const phone = new Phone(await context.newPage())
+    await phone.page.goto(address)
+    return phone
+  }
+
+  /** What the back end holds of this phone's answers, by what they answer. */
+  async answers(): Promise<Record<string, unknown>> {
+    return Object(await this.page.evaluate(() => window.standin.steerBackend('answers')))
+  }
+
   async close(): Promise<void> {
     await this.page.context().close()
   }
