@@ -1,0 +1,33 @@
+import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
+import { inTime } from '@/common/utils/inTime.ts'
+import { filledText } from '@/plugins/base_kit/base/utils/filledText.ts'
+import type { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2.ts'
+import { RevirovIDAviVUDUvizad } from '@/plugins/object_storage/RevirovIDAviVUDUvizad.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import { AppAliOSSTools } from './AppAliOSSTools.ts'
+
+/** Milliseconds after which an upload counts as failed, so that the pupil can try again. */
+const patience = 60_000
+
+type Upload = { url: string } | { problem: string }
+
+/** The recording's own name, so that a second try takes the place of the first. */
+function fileNameOf({ recordId }: OralEvaluatedItemV2): string | null {
+  const name = filledText(recordId)
+  return name && `${(UserData.loggedUserData?.id ?? 'null').slice(0, 4)}/${name}`
+}
+
+/** Puts what the pupil has read aloud into the object storage. A problem is a text for the pupil, perhaps empty. */
+export async function uploadRecording(item: OralEvaluatedItemV2): Promise<Upload> {
+  const error = await RevirovIDAviVUDUvizad.shared.isInitedAndRefresh
+  if (error) return { problem: error.detailMessage }
+  const bucket = AppAliOSSTools.bucketOfAnswerMedia?.bucketPathModel()
+  const file =
+    filledText(await item.recordFilePath) ??
+    (await VLMethodChannel.shared.getAudioFilePath().catch(() => null))
+  if (!bucket || !file) return { problem: '' }
+  const fileName = fileNameOf(item)
+  const reply = await inTime(AppAliOSSTools.uploadFileWithBucket(bucket, file, 'wav', { fileName }), patience)
+  const url = reply?.error ? null : filledText(reply?.data)
+  return url ? { url } : { problem: '' }
+}

@@ -1,0 +1,171 @@
+import type { ReactNode } from 'react'
+import { AppBasicInfoCacheUtils } from '@/common/cache/AppBasicInfoCacheUtils.ts'
+import type { VLOralEvaluateTaskV2 } from '@/common/evaluate/VLOralEvaluateTaskV2.ts'
+import type { ModuleKey } from '@/common/report/ModuleKey.ts'
+import { VLAliYunOssURLsItemMixin } from '@/common/tools/VLAliYunOssURLsItemMixin.ts'
+import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
+import { KeepAliveWrapper } from '@/common/widgets/KeepAliveWrapper.tsx'
+import { PageName } from '@/pages/enum/PageName.ts'
+import { WordExamType } from '@/pages/enum/WordExamType.ts'
+import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
+import { ScrollPhysics } from '@/plugins/base_ui/widgets/ScrollPhysics.ts'
+import { OralType } from '@/plugins/evaluate/OralType.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import { VLAppContext } from '@/publicModel/VLAppContext.ts'
+import { CentredSpinner } from '@/toolkit/CentredSpinner.tsx'
+import type { WordDetailsModel } from './model/WordDetailsModel.ts'
+import type { RunKind } from './RunKind.ts'
+import { type WordQuizOptions, WordQuizPage } from './WordQuizPage.ts'
+import { WordReadSaveState } from './WordReadSaveState.ts'
+import { WordReadingItem } from './widget/WordReadingItem.tsx'
+import { WordResultUIParams } from './widget/WordResultUIParams.ts'
+
+export interface WordReadOptions extends WordQuizOptions {
+  /** The source number of the pupil's mistakes. */
+  category?: number | null
+  /** The homework had been handed in before. */
+  redo?: boolean
+}
+
+/** The pupil reads words aloud, from their letters or from their phonetic symbols, and each is scored. */
+export class WordReadPage extends VLAliYunOssURLsItemMixin(WordQuizPage) {
+  readonly category: number | null
+  readonly redo: boolean
+
+  constructor(
+    moduleKey: ModuleKey,
+    runKind: RunKind,
+    words: readonly WordDetailsModel[],
+    readonly type: WordExamType,
+    options: WordReadOptions = {},
+  ) {
+    super(moduleKey, runKind, words, options)
+    this.category = options.category ?? null
+    this.redo = options.redo ?? false
+  }
+
+  override ossURLsItemItemId(): string {
+    const ids = this.words.map(({ id }) => id).filter(VLString.isNotEmpty)
+    const parts = [
+      `Word_${this.type.value}`,
+      this.itemId,
+      this.courseTask?.id,
+      VLString.convertMD5(ids.join(',')),
+      UserData.loggedUserData?.id,
+    ]
+    return parts.filter(VLString.isNotEmpty).join('-')
+  }
+
+  override createState() {
+    return new _WordReadPageState(this.type)
+  }
+}
+
+/** How far beyond the last word the pupil pulls to finish, in widths of the screen. */
+const finishingPull = 0.2
+
+class _WordReadPageState extends WordReadSaveState {
+  protected override readonly pageName: PageName
+  private isEngineReady = false
+  /** A word is being recorded, scored or saved. */
+  private isBusy = false
+  private readonly isBoldWord = !String(VLAppContext.shared.requestPublicHeaders?.machine)
+    .toUpperCase()
+    .includes('MEIZU')
+
+  constructor(override readonly examType: WordExamType) {
+    super()
+    this.pageName =
+      examType === WordExamType.wordRead ? PageName.readAloudWord : PageName.recognizePhoneticSymbol
+  }
+
+  override initState(): void {
+    super.initState()
+    if (this._alreadyFinished) return
+    this._pageController.addListener(() => this.finishWhenPulled())
+    void this.prepareEngine()
+  }
+
+  /** Words are shown once they can be scored. */
+  private async prepareEngine() {
+    const { moduleKey, words } = this.widget
+    const engineType = await AppBasicInfoCacheUtils.getEngineType(OralType.word, moduleKey)
+    for (const word of words) word.engineType = engineType
+    await this.checkOralEvaluateInitStatusV2(OralType.word, moduleKey, ready =>
+      this.setState(() => {
+        this.isEngineReady = ready
+      }),
+    )
+  }
+
+  private finishWhenPulled() {
+    const { offset, maxScrollExtent, viewportDimension } = this._pageController
+    const isPulled = offset - maxScrollExtent > finishingPull * viewportDimension
+    if (isPulled && this.isComplete()) void this.saveAnswer()
+  }
+
+  protected override get rowParams(): WordResultUIParams {
+    const hideScore = this.isHomework && UserData.loggedUserData?.isExpired === true
+    return { ...WordResultUIParams.wordReadingResultUIParams, hideScore }
+  }
+
+  protected override onPageShown(): void {
+    void VLAudioPlayer.pause()
+  }
+
+  protected override _updateScrollPhysics(): void {
+    if (this.isBusy) this._scrollPhysics = ScrollPhysics.never
+    else if (this.isComplete()) this._scrollPhysics = ScrollPhysics.bouncing
+    else super._updateScrollPhysics()
+  }
+
+  protected override async _toNext(): Promise<void> {
+    if (this.isComplete()) await this.saveAnswer()
+    else this._pageController.jumpToPage(this.findFirstNotDoneItem())
+  }
+
+  protected override _pop(): void {
+    if (!this.checkEvalRunningStatus()) super._pop()
+  }
+
+  protected override _showWordList(): void {
+    if (!this.checkEvalRunningStatus()) super._showWordList()
+  }
+
+  /** Answers whether a word is under way, which the pupil is told. */
+  private checkEvalRunningStatus(): boolean {
+    if (this.isBusy) this.toast('评测中')
+    return this.isBusy
+  }
+
+  private readonly onBusyChanged = (isBusy: boolean) => {
+    this.isBusy = isBusy
+    this._updateScrollPhysics()
+    this.setState()
+  }
+
+  private readonly _evaluatedCallbackOfCell = (word: WordDetailsModel, task: VLOralEvaluateTaskV2) =>
+    this.getAudioFilePathAndSave(word, task)
+
+  protected override buildItem(word: WordDetailsModel, index: number): ReactNode {
+    const { moduleKey, itemId } = this.widget
+    const next = this.isComplete()
+      ? { text: '左滑完成练习 ›', onTap: () => void this.saveAnswer() }
+      : { text: '左滑读下一个 ›', onTap: () => void this._pageController.animateToPage(index + 1) }
+    const item = new WordReadingItem(moduleKey, {
+      word,
+      type: this.examType,
+      answer: this.answerDataMap.get(word.id ?? '') ?? null,
+      isBoldWord: this.isBoldWord,
+      itemId,
+      onBusyChanged: this.onBusyChanged,
+      onEvaluated: this._evaluatedCallbackOfCell,
+      next,
+    })
+    return <KeepAliveWrapper>{item.toElement()}</KeepAliveWrapper>
+  }
+
+  override widgetOfContent(): ReactNode {
+    return this.isEngineReady ? super.widgetOfContent() : <CentredSpinner />
+  }
+}
