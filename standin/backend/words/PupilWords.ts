@@ -9,7 +9,7 @@ export class PupilWords {
   private static readonly known = new Map<string, PupilWords>()
   /** When each strange word was added, in milliseconds. Three a day to begin with. */
   private readonly strange = new Map<Word, number>(
-    words.slice(0, 28).map((word, index) => [word, Date.now() - (index * 8 + 2) * hour]),
+    words.slice(-28).map((word, index) => [word, Date.now() - (index * 8 + 2) * hour]),
   )
   private readonly groups = new Map<string, number>()
 
