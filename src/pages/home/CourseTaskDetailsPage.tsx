@@ -27,6 +27,10 @@ export class CourseTaskDetailsPage extends AppWidget {
 const pageSize = 100
 
 class CourseTaskDetailsPageState extends ExerciseListState<CourseTaskDetailsPage, CourseTaskDetailsModel> {
+  protected get knownName() {
+    return this.widget.task.name
+  }
+
   override initState(): void {
     super.initState()
     vlAddEventBusListen(this, FinishCourseTask, 'finish', ({ taskItem, skipFollowUp }) => {
@@ -50,7 +54,7 @@ class CourseTaskDetailsPageState extends ExerciseListState<CourseTaskDetailsPage
       if (!tasks) throw new TypeError('课程任务数据格式错误')
       const task = tasks.find(each => each.id === id)
       if (task) return task
-      if (tasks.length < pageSize) return new CourseTaskDetailsModel({ name: this.widget.task.name })
+      if (tasks.length < pageSize) return new CourseTaskDetailsModel()
     }
   }
 

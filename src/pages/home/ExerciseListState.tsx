@@ -28,6 +28,8 @@ export abstract class ExerciseListState<W extends AppWidget, T extends Task> ext
   private readonly _justFinished = new Set<string>()
   private _loadCount = 0
 
+  /** The name that the screen before has shown, if any. */
+  protected abstract readonly knownName: string | null
   protected abstract fetchTask(showLoading: boolean): Promise<T>
   protected abstract rows(task: T): ReactNode
 
@@ -74,7 +76,7 @@ export abstract class ExerciseListState<W extends AppWidget, T extends Task> ext
   }
 
   override build(): ReactNode {
-    const titleText = this.task?.name ?? null
+    const titleText = this.task?.name ?? this.knownName
     return (
       <Scaffold appBar={AppBarUtils.buildCommonAppBar(this.context, { titleText })} background={0xfff6f6f9}>
         {this.vlRefresher(

@@ -39,9 +39,10 @@ export function StatusTag({ status, text, score = null, isLocked = false, onTap 
     )
   }
   const [usual, tone] = tagOf(status)
+  const showsLock = isLocked && (tone === 'todo' || tone === 'late')
   const tag = (
-    <span className={`${styles.tag} ${isLocked ? styles.locked : styles[tone]}`}>
-      {isLocked && <img src="assets/images/public/icon_vip_lock.png" alt="未开通" />}
+    <span className={`${styles.tag} ${showsLock ? styles.locked : styles[tone]}`}>
+      {showsLock && <img src="assets/images/public/icon_vip_lock.png" alt="未开通" />}
       {text ?? usual}
     </span>
   )

@@ -14,7 +14,7 @@ export function TaskBagCard({ bag }: { bag: TaskBagList }) {
       dateStart={dateStart}
       dateEnd={dateEnd}
       end={status !== null && <StatusTag status={status} />}
-      onTap={() => void new TaskBagDetailsPage(id ?? '').beingPush(context)}
+      onTap={() => void new TaskBagDetailsPage(id ?? '', { name }).beingPush(context)}
     />
   )
 }

@@ -24,11 +24,15 @@ import { TaskCard } from './TaskCard.tsx'
 
 /** A homework bag with its exercises. */
 export class TaskBagDetailsPage extends AppWidget {
+  /** The title until the bag is there. */
+  readonly name: string | null
+
   constructor(
     readonly bagId: string,
-    options: AppWidgetOptions = {},
+    { name = null, ...options }: AppWidgetOptions & { name?: string | null } = {},
   ) {
     super(options)
+    this.name = name
   }
 
   createState() {
@@ -43,11 +47,15 @@ const isListeningPractice = (data: unknown) =>
 export class TaskBagDetailsPageState extends ExerciseListState<TaskBagDetailsPage, HomeworkBag> {
   private _isReported = false
 
+  protected get knownName() {
+    return this.widget.name
+  }
+
   override initState(): void {
     super.initState()
     vlAddEventBusListen(this, FinishHomeworkTask, 'finish', ({ data, taskItem }) => {
       if (isListeningPractice(data)) return
-      EnentBusUtils.eventBus.fire(new TaskBagRefresh(this.widget.bagId))
+      this._refreshLists()
       this.exerciseFinished(taskItem)
     })
   }
@@ -71,11 +79,16 @@ export class TaskBagDetailsPageState extends ExerciseListState<TaskBagDetailsPag
     if (itemList.length > 0 && itemList.every(item => item.finished)) void this._reportFinished()
   }
 
+  private _refreshLists() {
+    EnentBusUtils.eventBus.fire(new TaskBagRefresh(this.widget.bagId))
+  }
+
   /** Once for each opening of the bag; what fails is tried again after the next load. */
   private async _reportFinished() {
     if (this._isReported) return
     this._isReported = true
     this._isReported = await reportBagFinished(this.widget.bagId)
+    if (this._isReported) this._refreshLists()
   }
 
   protected rows(bag: HomeworkBag) {
