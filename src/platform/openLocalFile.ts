@@ -24,7 +24,7 @@ function hostAddress(path: string): string {
 export async function openLocalFile(path: string): Promise<OpenFile> {
   const kept = await FileStore.read(path).catch(() => null)
   if (!kept) return { url: hostAddress(path), close() {} }
-  const type = types[path.split('.').at(-1)?.toLowerCase() ?? ''] ?? ''
+  const type = types[path.split('.').at(-1)?.split('?')[0]?.toLowerCase() ?? ''] ?? ''
   const url = URL.createObjectURL(new Blob([kept], { type }))
   return { url, close: () => URL.revokeObjectURL(url) }
 }

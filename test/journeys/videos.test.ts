@@ -74,7 +74,7 @@ test('a video plays, is dragged and fills the screen', async () => {
   await phone.close()
 })
 
-test('a lesson goes on where the pupil left it, and tells of its end', async () => {
+test('a lesson goes on where the pupil left it and tells of its end; a downloaded film needs no network', async () => {
   const phone = await openVideos()
   await phone.tap('Lesson')
   await isMoving(phone)
@@ -90,6 +90,12 @@ test('a lesson goes on where the pupil left it, and tells of its end', async () 
   await phone.swipe([130, 503], [350, 503])
   await phone.tap('返回')
   await phone.top.getByText('kite').waitFor()
+
+  await phone.tap('Download')
+  await phone.top.getByText('/dub/').waitFor()
+  await phone.page.route('**/media/clip-park.mp4', route => route.abort())
+  await phone.tap('Film')
+  await phone.top.getByText('00:14').waitFor()
   expect(phone.errors).toEqual([])
   await phone.close()
 })

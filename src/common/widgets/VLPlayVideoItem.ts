@@ -35,7 +35,7 @@ export class VLPlayVideoItem {
   ): Promise<VLPlayVideoItem | null> {
     if (!VLString.isNotEmpty(path)) return null
     if (!path.includes('http')) return new VLPlayVideoItem(path, 'file', options)
-    const downloaded = await ResourceUtils.getFilePathOnUrl(path)
+    const downloaded = await ResourceUtils.getFilePathOnUrl(path).catch(() => null)
     return downloaded
       ? new VLPlayVideoItem(downloaded, 'file', options)
       : new VLPlayVideoItem(path, 'network', options)

@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { DioDownloadManager } from '@/common/tools/DioDownloadManager.ts'
 import { VideoPlayFillPage } from '@/common/widgets/VideoPlayFillPage.tsx'
 import { VLPlayVideoItem } from '@/common/widgets/VLPlayVideoItem.ts'
 import { VLVideoPlayerWidget } from '@/common/widgets/VLVideoPlayerWidget.tsx'
@@ -13,11 +14,10 @@ const addresses = {
   Missing: `${backend}/media/none.mp4`,
 }
 
-function Embedded({ address }: { address: string }) {
-  const [player] = useState(() => {
-    const item = new VLPlayVideoItem(address, 'network')
-    return new VLVideoPlayerWidget(item, item.playerController, { showControls: true })
-  })
+function Embedded({ item }: { item: VLPlayVideoItem }) {
+  const [player] = useState(
+    () => new VLVideoPlayerWidget(item, item.playerController, { showControls: true }),
+  )
   const [speed, setSpeed] = useState(1)
   const change = () => {
     setSpeed(3 - speed)
@@ -36,9 +36,11 @@ function Embedded({ address }: { address: string }) {
 
 function Videos() {
   const context = useBuildContext()
-  const [ends, setEnds] = useState('')
-  const open = (address: string) =>
-    void context.navigator.push(new PageRoute(() => <Embedded address={address} />))
+  const [ends, setEnds] = useState<string | null>('')
+  const open = async (address: string) => {
+    const item = await VLPlayVideoItem.auto(address)
+    if (item) void context.navigator.push(new PageRoute(() => <Embedded item={item} />))
+  }
   const lesson = () =>
     void new VideoPlayFillPage(addresses.Film, 'network', {
       id1: 'kite',
@@ -49,10 +51,18 @@ function Videos() {
   return (
     <div style={{ display: 'grid', gap: 20, padding: '80px 40px' }}>
       {Object.entries(addresses).map(([name, address]) => (
-        <button key={name} type="button" onClick={() => open(address)}>
+        <button key={name} type="button" onClick={() => void open(address)}>
           {name}
         </button>
       ))}
+      <button
+        type="button"
+        onClick={() =>
+          void DioDownloadManager.share.cacheAudio(addresses.Film, { folder: 'dub' }).then(setEnds)
+        }
+      >
+        Download
+      </button>
       <button type="button" onClick={lesson}>
         Lesson
       </button>
