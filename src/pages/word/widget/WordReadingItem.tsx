@@ -57,7 +57,7 @@ export class WordReadingItem extends AppWidget {
 }
 
 /** What becomes of a reading, and what the pupil is told meanwhile. */
-const phases = { recording: '', evaluating: '正在评分…', saving: '正在保存…' }
+const phases = { recording: '正在听你读…', evaluating: '正在评分…', saving: '正在保存…' }
 
 const praises = [
   { from: 85, text: '读得真棒！' },
@@ -189,7 +189,7 @@ class _WordReadingItemState extends AppWidgetState<WordReadingItem> {
     const { answer, itemId, next } = this.widget.reading
     if (this.phase) return <p className={styles.phase}>{phases[this.phase]}</p>
     const phonemeItems = PhonemeScoreItem.items(answer?.result?.details)
-    if (!phonemeItems) return null
+    if (!phonemeItems) return <p className={styles.phase}>点击话筒，大声读出来吧！</p>
     const score = answer?.result?.overall ?? 0
     const pupil = UserData.loggedUserData
     const isLocked = itemId !== null && pupil?.isExpired === true

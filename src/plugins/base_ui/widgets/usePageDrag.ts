@@ -29,6 +29,14 @@ const speedOf = (points: readonly Point[], now: number) => {
   return first && last && last.time > first.time ? (last.x - first.x) / (last.time - first.time) : 0
 }
 
+/** Whether the finger is on something inside the area that scrolls sideways itself. */
+function isOnScroller(target: EventTarget | null, area: HTMLElement): boolean {
+  if (!(target instanceof Element) || target === area) return false
+  const isScroller =
+    target.scrollWidth > target.clientWidth && getComputedStyle(target).touchAction.includes('pan-x')
+  return isScroller || isOnScroller(target.parentElement, area)
+}
+
 /** Sideways drags of one finger. Up and down stays with the browser, which scrolls the content of the page. */
 export function usePageDrag(
   element: RefObject<HTMLElement | null>,
@@ -52,9 +60,9 @@ export function usePageDrag(
 
     area.addEventListener(
       'pointerdown',
-      ({ isPrimary, button, pointerId, clientX, clientY }) => {
+      ({ isPrimary, button, pointerId, clientX, clientY, target }) => {
         sideways = false
-        if (!isPrimary || button !== 0 || isBackSwipe(clientX)) return
+        if (!isPrimary || button !== 0 || isBackSwipe(clientX) || isOnScroller(target, area)) return
         finger = pointerId
         down = { x: clientX, y: clientY }
         dragging = false
