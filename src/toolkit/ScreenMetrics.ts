@@ -90,6 +90,8 @@ export class ScreenMetrics {
   private static publish(metrics: Metrics) {
     const root = document.documentElement.style
     for (const side of sides) root.setProperty(`--safe-${side}`, `${metrics.safeArea[side]}px`)
+    // The keyboard lies over the bar below.
+    if (metrics.keyboard > 0) root.setProperty('--safe-bottom', '0px')
     // Where the window itself has shrunk, the page already ends above the keyboard.
     const shrunk = metrics.height - window.innerHeight
     root.setProperty('--keyboard', `${Math.max(0, metrics.keyboard - shrunk)}px`)

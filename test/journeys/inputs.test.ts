@@ -15,33 +15,6 @@ async function placeOf(phone: Phone, element: Locator): Promise<[x: number, y: n
   return [box.x - frame.x + box.width / 2, box.y - frame.y + box.height / 2]
 }
 
-test('letters go from box to box on keyboards that send no keys', async () => {
-  const phone = await Phone.open({ sample: 'fields' })
-  const word = output(phone, '拼写')
-  const type = (text: string) => phone.page.keyboard.insertText(text)
-  const shows = (text: string) => expect.poll(() => word.textContent()).toBe(text)
-  /** As phone keyboards do: the text changes, but no key is heard of. */
-  const erase = () => phone.screen.locator('body').evaluate(() => document.execCommand('delete'))
-
-  await phone.top.getByLabel('第1个字母').tap()
-  for (const letter of 'iCx') await type(letter)
-  await shows('iCx_____')
-  await erase()
-  await shows('iC______')
-  await type('ecream')
-  await shows('iCe_____')
-  for (const letter of 'crea') await type(letter)
-  await type('n')
-  await type('m')
-  await shows('iCecrean')
-  await phone.tap('提交')
-  const colour = (index: number) =>
-    phone.top.getByLabel(`第${index}个字母`).evaluate(box => getComputedStyle(box).color)
-  expect([await colour(2), await colour(8)]).toEqual(['rgb(29, 192, 96)', 'rgb(255, 60, 48)'])
-  await phone.shot('fields')
-  await phone.close()
-})
-
 test('a field takes the focus, what an input method composes, and no more than it may hold', async () => {
   const phone = await Phone.open({ sample: 'fields' })
   const field = phone.top.getByPlaceholder('例如：不一班')

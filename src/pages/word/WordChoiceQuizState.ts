@@ -1,10 +1,9 @@
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
-import { UserData } from '@/publicModel/UserData.ts'
 import { WordChoiceAnswerCache } from './model/cache/WordChoiceAnswerCache.ts'
 import type { OptionsTypeList } from './model/OptionsTypeList.ts'
 import type { TitleType } from './model/TitleType.ts'
 import type { WordDetailsModel } from './model/WordDetailsModel.ts'
-import { WordFallibleReportUtil } from './utils/WordFallibleReportUtil.ts'
+import { reportMistakes } from './utils/reportMistakes.ts'
 import { WordQuizPageState } from './WordQuizPageState.ts'
 
 /** A quiz in which the pupil chooses from options. A word comes back until it has been answered right. */
@@ -57,9 +56,6 @@ export abstract class WordChoiceQuizState extends WordQuizPageState<WordChoiceAn
   }
 
   protected override onHandedIn(answers: ReadonlyMap<string, WordChoiceAnswerCache>): void {
-    const { courseTask, words } = this.widget
-    if (!courseTask) return
-    const studentId = UserData.loggedUserData?.id ?? ''
-    void WordFallibleReportUtil.reportFallibleWords(answers, courseTask, studentId, words)
+    reportMistakes(this.widget, answers)
   }
 }

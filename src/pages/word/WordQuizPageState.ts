@@ -149,6 +149,11 @@ export abstract class WordQuizPageState<
     else this._pageController.jumpToPage(next)
   }
 
+  /** The kind of exercise that the answers to a course task are handed in as. */
+  protected get courseFlag(): number | null {
+    return this.widget.courseTask?.flag ?? null
+  }
+
   /** What is handed in of one answer, unless the homework is a plain word homework. */
   protected infoOfAnswer({ score, wrongNum }: Answer): JsonMap {
     return { score: score ?? 0, wrongNum }
@@ -168,8 +173,8 @@ export abstract class WordQuizPageState<
     answers: ReadonlyMap<string, Answer>,
   ): Promise<VLDioRequestTask | null> {
     const { widget, examType: type, _wasteTime: wasteTime } = this
-    const given = { type, score: this.scoreOf(answers), wasteTime }
-    if (widget.homeworkType === HomeworkType.word) {
+    const given = { type, score: this.scoreOf(answers), wasteTime, flag: this.courseFlag }
+    if (widget.homeworkType === HomeworkType.word && !widget.courseTask) {
       const document = await this.documentOf(toJsonText(answers), given.score)
       return document && wordHomeworkRequest(widget, given, document)
     }

@@ -72,7 +72,7 @@ export abstract class WordRunPageState<
     return { onPageEndChanged: index => this._pageViewOnPageEndChanged(index) }
   }
 
-  /** Whether the pupil is through with a page, for the counter and the list of words. */
+  /** Whether the pupil is through with a page, for the counter. */
   protected isPageDone(index: number): boolean {
     return this._currentWordList[index]?.isDone ?? false
   }
@@ -128,7 +128,7 @@ export abstract class WordRunPageState<
   }
 
   protected findFirstNotDoneItem(): number {
-    return this._currentWordList.findIndex((_, index) => !this.isPageDone(index))
+    return this._currentWordList.findIndex((_, index) => !this.isPageAnswered(index))
   }
 
   protected getDoneCountThisRound(): number {

@@ -124,7 +124,11 @@ export abstract class WordRunState<
   /** The mean of all answers. */
   protected scoreOf(answers: ReadonlyMap<string, Answer>): number {
     const scores = [...answers.values()].map(({ score }) => score ?? 0)
-    return VLDouble.vlFixed(scores.reduce((sum, score) => sum + score, 0) / scores.length)
+    return this.roundScore(scores.reduce((sum, score) => sum + score, 0) / scores.length)
+  }
+
+  protected roundScore(score: number): number {
+    return VLDouble.vlFixed(score)
   }
 
   /** Keeps the answers as a document in the object storage. Gives its address, or null. */

@@ -22,6 +22,11 @@ export interface WordRun extends WordQuizOptions {
 /** The screen of a practice, imported when it is needed. */
 type WordMode = (run: WordRun) => Promise<BaseWidget>
 
+const phoneticMode: WordMode = async run => {
+  const { WordListenSpellPhoneticPage } = await import('./WordListenSpellPhoneticPage.ts')
+  return new WordListenSpellPhoneticPage(run.moduleKey, run.words, run.type, run)
+}
+
 /** What opens for each way of practising words. A way without a line opens nothing. */
 export const wordModes: ReadonlyMap<WordExamType | null, WordMode> = new Map<WordExamType | null, WordMode>([
   [
@@ -39,12 +44,29 @@ export const wordModes: ReadonlyMap<WordExamType | null, WordMode> = new Map<Wor
     },
   ],
   [
+    WordExamType.wordListenAndWrite,
+    async run => {
+      const { WordListenerAndWritePage } = await import('./WordListenerAndWritePage.tsx')
+      return new WordListenerAndWritePage(run.moduleKey, run.runKind, run.words, run)
+    },
+  ],
+  [
     WordExamType.wordListenAndChoiceMeanings,
     async run => {
       const { WordListenerAndChooseMeaningsPage } = await import('./WordListenerAndChooseMeaningsPage.tsx')
       return new WordListenerAndChooseMeaningsPage(run.moduleKey, run.runKind, run.words, run)
     },
   ],
+  [
+    WordExamType.wordListenSpellWord,
+    async run => {
+      const { WordListenSpellWordPage } = await import('./WordListenSpellWordPage.ts')
+      return new WordListenSpellWordPage(run.moduleKey, run.runKind, run.words, run)
+    },
+  ],
+  [WordExamType.wordListenSpellPhonetic, phoneticMode],
+  [WordExamType.wordReadSpellPhonetic, phoneticMode],
+  [WordExamType.wordReadPhoneticSellWord, phoneticMode],
 ])
 
 /** Opens a practice, and gives what it closes with. */

@@ -1,11 +1,8 @@
 import { useState } from 'react'
-import { AppWidget } from '@/common/base/AppWidget.ts'
-import { AppWidgetState } from '@/common/base/AppWidgetState.ts'
 import { CustomProcessLine } from '@/common/widgets/CustomProcessLine.tsx'
 import { CustomRatingBar } from '@/common/widgets/CustomRatingBar.tsx'
 import { CustomSwitch } from '@/common/widgets/CustomSwitch.tsx'
 import { LineSliderWidget } from '@/common/widgets/LineSliderWidget.tsx'
-import { OtpInput, type OtpInputState } from '@/common/widgets/OtpInput.tsx'
 import { VLCustomSwitch } from '@/common/widgets/VLCustomSwitch.tsx'
 import { VLImageAnimation } from '@/common/widgets/VLImageAnimation.tsx'
 import { VLTextField } from '@/common/widgets/VLTextField.tsx'
@@ -13,8 +10,6 @@ import { BasePageView } from '@/plugins/base_ui/widgets/BasePageView.tsx'
 import { PageController } from '@/plugins/base_ui/widgets/PageController.ts'
 import type { RouteBuilder } from '@/toolkit/Route.ts'
 import { ScreenMetrics } from '@/toolkit/ScreenMetrics.ts'
-import { TextEditingController } from '@/toolkit/TextEditingController.ts'
-import { GlobalKey } from '@/toolkit/Widget.tsx'
 import styles from './speech.module.css'
 
 function Meters() {
@@ -65,64 +60,6 @@ export const meters: RouteBuilder = () => (
   </div>
 )
 
-/** Moves the focus from letter to letter, as the spelling screen does. */
-class Spelling extends AppWidget {
-  createState() {
-    return new SpellingState()
-  }
-}
-
-class SpellingState extends AppWidgetState<Spelling> {
-  private readonly keys = [...'icecream'].map(() => new GlobalKey<OtpInputState>())
-  private readonly boxes = [...'icecream'].map(
-    (letter, index) =>
-      new OtpInput(
-        new TextEditingController(),
-        letter,
-        index,
-        text => this.onChanged(text, index),
-        this.keys[index] ?? new GlobalKey(),
-        () => this.onBackspace(index),
-        false,
-        index === 3,
-      ),
-  )
-
-  private focus(index: number) {
-    this.keys[index]?.currentState?.focusNode.requestFocus()
-  }
-
-  private onChanged(text: string, index: number) {
-    if (text) this.focus(index + 1)
-    this.setState()
-  }
-
-  private onBackspace(index: number) {
-    const before = this.boxes[index - 1]
-    if (before) before.controller.text = ''
-    this.focus(index - 1)
-    this.setState()
-  }
-
-  private readonly check = () =>
-    this.setState(() => {
-      for (const box of this.boxes) box.checked = true
-    })
-
-  override build() {
-    return (
-      <section className={styles.card} aria-label="拼写">
-        <div style={{ display: 'flex' }}>{this.boxes.map(box => box.toElement())}</div>
-        <output>{this.boxes.map(({ controller }) => controller.text || '_').join('')}</output>
-        <p />
-        <button type="button" onClick={this.check}>
-          提交
-        </button>
-      </section>
-    )
-  }
-}
-
 function Fields() {
   const [text, setText] = useState('')
   const [sent, send] = useState('')
@@ -155,7 +92,6 @@ function Fields() {
 export const fields: RouteBuilder = () => (
   <div className={styles.page}>
     <Fields />
-    {new Spelling().toElement()}
   </div>
 )
 

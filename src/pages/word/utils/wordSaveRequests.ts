@@ -12,6 +12,8 @@ interface HomeworkAnswers {
   score: number
   /** In seconds. */
   wasteTime: number
+  /** Of a course task, when it is not the task's own. */
+  flag?: number | null
 }
 
 /** The answers as a JSON text, and the address under which the same text is kept. */
@@ -37,7 +39,7 @@ export function wordHomeworkRequest(
 /** Hands in one way of practising the words of any other homework, or of a course task. */
 export function wordGroupRequest(
   { itemId, homeworkType, courseTask }: HomeworkRun,
-  { type, score, wasteTime }: HomeworkAnswers,
+  { type, score, wasteTime, flag = courseTask?.flag }: HomeworkAnswers,
   document: { info: string } | { infoUrl: string },
 ): VLDioRequestTask {
   const { id: userId = null, clazzId = null } = UserData.loggedUserData ?? {}
@@ -49,7 +51,7 @@ export function wordGroupRequest(
       data: { homeworkFlag: homeworkType.value, userId, t },
     })
   }
-  const { flag, appCourseId, appCourseTaskId, id: appCourseTaskItemId, totalScore } = courseTask
+  const { appCourseId, appCourseTaskId, id: appCourseTaskItemId, totalScore } = courseTask
   return new VLDioRequestTask({
     path: '/apiv2/student/appCourseAnswer/saveAnswer',
     data: {

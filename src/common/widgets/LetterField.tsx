@@ -1,0 +1,79 @@
+import { type KeyboardEvent, useCallback, useRef } from 'react'
+import { BuildConfig } from '@/plugins/base_kit/base/utils/BuildConfig.ts'
+import type { FocusNode } from '@/toolkit/FocusNode.ts'
+import styles from './LetterField.module.css'
+
+interface LetterFieldProps {
+  /** What a screen reader calls the field. */
+  label: string
+  focusNode: FocusNode
+  onType: (letters: string) => void
+  onErase: () => void
+}
+
+/**
+ * Stands at the start of the field. Most phone keyboards send no keys, and an empty field does not tell when they
+ * delete: what they delete is this.
+ */
+const guard = '\u200b'
+
+const lettersOf = (text: string) => [...text.replaceAll(guard, '')]
+
+/**
+ * The unseen text field behind a row of letter boxes. There is one for all boxes and all words, so that the keyboard
+ * never closes in between, and it takes whatever a keyboard sends: single letters, whole words, or a text that an input
+ * method changes until it is done.
+ */
+export function LetterField({ label, focusNode, onType, onErase }: LetterFieldProps) {
+  /** What the field held when it was last read. */
+  const known = useRef(guard)
+
+  const bind = useCallback(
+    (field: HTMLInputElement | null) => {
+      if (!field) return
+      field.value = guard
+      known.current = guard
+      return focusNode.attach(field)
+    },
+    [focusNode],
+  )
+
+  const read = (field: HTMLInputElement, isComposing: boolean) => {
+    const before = [...known.current]
+    const now = [...field.value]
+    const change = before.findIndex((letter, index) => letter !== now[index])
+    const kept = change < 0 ? before.length : change
+    for (let erased = kept; erased < before.length; erased++) onErase()
+    const letters = lettersOf(now.slice(kept).join(''))
+    if (letters.length > 0) onType(letters.join(''))
+    // An input method would lose its place, and send its letters again.
+    if (!isComposing) field.value = guard
+    known.current = field.value
+  }
+
+  return (
+    <input
+      ref={bind}
+      className={styles.field}
+      aria-label={label}
+      inputMode="url"
+      enterKeyHint={BuildConfig.isIOS ? 'done' : undefined}
+      autoComplete="off"
+      autoCorrect="off"
+      autoCapitalize="none"
+      spellCheck={false}
+      onInput={({ currentTarget, nativeEvent }) =>
+        read(currentTarget, nativeEvent instanceof InputEvent && nativeEvent.isComposing)
+      }
+      onCompositionEnd={({ currentTarget }) => read(currentTarget, false)}
+      onSelect={({ currentTarget: field }) => {
+        const { length } = field.value
+        const isComposing = known.current !== guard
+        if (!isComposing && field.selectionStart !== length) field.setSelectionRange(length, length)
+      }}
+      onKeyDown={({ key }: KeyboardEvent) => {
+        if (key === 'Enter' && BuildConfig.isIOS) focusNode.unfocus()
+      }}
+    />
+  )
+}

@@ -1,0 +1,42 @@
+import type { VLAudioItem } from '@/common/tools/VLAudioItem.ts'
+import { WordExamType } from '@/pages/enum/WordExamType.ts'
+import type { WordChoiceAnswerCache } from './model/cache/WordChoiceAnswerCache.ts'
+import type { WordsAnswerCacheModel } from './model/cache/WordsAnswerCacheModel.ts'
+import type { WordDetailsModel } from './model/WordDetailsModel.ts'
+import { partsOf, type SpellPage } from './SpellPage.ts'
+import { pronunciationOf } from './utils/wordSound.ts'
+import { WordQuizPage } from './WordQuizPage.ts'
+import { WordSpellQuizState } from './WordSpellQuizState.tsx'
+
+/** The pupil hears a word and puts it together from its syllables. */
+export class WordListenSpellWordPage extends WordQuizPage {
+  override createState() {
+    return new _WordListenSpellWordPageState()
+  }
+}
+
+class _WordListenSpellWordPageState extends WordSpellQuizState {
+  override readonly examType = WordExamType.wordListenSpellWord
+  protected override readonly emptyText = '暂无可练习单词'
+
+  protected override answersIn(cache: WordsAnswerCacheModel): Map<string, WordChoiceAnswerCache> {
+    cache.listenAndSpellWord ??= new Map()
+    return cache.listenAndSpellWord
+  }
+
+  /** Only the last visit counts. */
+  protected override earlierTime(): number {
+    return 0
+  }
+
+  protected override pagesOf(word: WordDetailsModel): SpellPage[] {
+    return [{ word, key: word.id ?? '', parts: partsOf(word.syllableJsonVo?.syllable), prompt: null }]
+  }
+
+  /** As the word is taught, or else in the other accent. */
+  protected override soundOf({ word }: SpellPage): VLAudioItem {
+    const [own, other] = word.type === 0 ? ([0, 1] as const) : ([1, 0] as const)
+    const sound = pronunciationOf(word, own)
+    return sound.url ? sound : pronunciationOf(word, other)
+  }
+}

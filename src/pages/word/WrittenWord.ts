@@ -1,0 +1,84 @@
+interface LetterBox {
+  expected: string
+  /** A new word of the phrase begins here. */
+  leadingGap: boolean
+}
+
+/** Teachers and phones write some signs in ways that a pupil cannot tell apart, or not type at all. */
+const plain = (letter: string) =>
+  letter
+    .replace(/[‘’ʼ]/g, "'")
+    .replace(/[‐‑–—]/g, '-')
+    .normalize('NFKC')
+    .toLowerCase()
+
+const wordsOf = (text: string | null) => text?.trim().split(/\s+/).filter(Boolean) ?? []
+
+/** What a pupil writes of a word or phrase, one letter a box. Blanks have no boxes. */
+export class WrittenWord {
+  readonly boxes: readonly LetterBox[]
+  private readonly letters: string[]
+  private place = 0
+  /** The pupil has chosen the box, so that its letter may be replaced. */
+  private chosen = false
+
+  constructor(name: string | null, answer: string | null = null) {
+    this.boxes = wordsOf(name).flatMap((word, count) =>
+      [...word].map((expected, index) => ({ expected, leadingGap: count > 0 && index === 0 })),
+    )
+    const given = [...wordsOf(answer).join('')]
+    this.letters = this.boxes.map((_, index) => given[index] ?? '')
+    this.place = Math.max(0, this.letters.indexOf(''))
+  }
+
+  /** The box for the next letter. */
+  get cursor(): number {
+    return this.place
+  }
+
+  get isFull(): boolean {
+    return this.letters.every(letter => letter !== '')
+  }
+
+  get isRight(): boolean {
+    return this.boxes.length > 0 && this.boxes.every((_, index) => this.isLetterRight(index))
+  }
+
+  /** With one blank between two words. */
+  get text(): string {
+    return this.boxes
+      .map(({ leadingGap }, index) => `${leadingGap ? ' ' : ''}${this.letters[index]}`)
+      .join('')
+  }
+
+  letterAt(index: number): string {
+    return this.letters[index] ?? ''
+  }
+
+  isLetterRight(index: number): boolean {
+    return plain(this.letterAt(index)) === plain(this.boxes[index]?.expected ?? '')
+  }
+
+  moveTo(index: number): void {
+    this.place = index
+    this.chosen = true
+  }
+
+  /** Letters for which no box is free are dropped. */
+  type(text: string): void {
+    for (const letter of wordsOf(text).join('')) {
+      if (this.place >= this.boxes.length || (this.letterAt(this.place) && !this.chosen)) return
+      this.letters[this.place] = letter
+      this.chosen = false
+      const following = this.letters.indexOf('', this.place)
+      const free = following < 0 ? this.letters.indexOf('') : following
+      if (free >= 0) this.place = free
+    }
+  }
+
+  /** Takes the letter at the cursor away, or the one before an empty box. */
+  erase(): void {
+    if (!this.letterAt(this.place) && this.place > 0) this.place -= 1
+    if (this.place < this.letters.length) this.letters[this.place] = ''
+  }
+}
