@@ -22,15 +22,15 @@ interface Group {
   [key: string]: unknown
 }
 
-const words = ['bamboo', 'breakfast', 'bridge', 'flower', 'kite'].map(name => `w-${name}`)
+export const homeworkWords = ['bamboo', 'breakfast', 'bridge', 'flower', 'kite'].map(name => `w-${name}`)
 
 /** What an item of each type brings with it. */
 const contents: Record<number, object> = {
-  7: { paperQuestionIds: words.join(',') },
+  7: { paperQuestionIds: homeworkWords.join(',') },
   8: { paperGroupId: 'dub-kite' },
   9: {
     paperQuestionIds: JSON.stringify(
-      words.map(id => ({ id, materialType: 'content.material.wordPhrase', groupId: 'group-1' })),
+      homeworkWords.map(id => ({ id, materialType: 'content.material.wordPhrase', groupId: 'group-1' })),
     ),
   },
   27: { materialId: 'listen-kite', materialCategory: 1 },
@@ -113,6 +113,7 @@ const bags: Group[] = [
     wordHomeworkVersion: null,
     ends: 9 * day,
   }),
+  bag('bag-words', '每日单词打卡', [item('short-words', '今天的五个单词', 7)], { ends: 10 * hour }),
   bag('bag-later', '下周预习', [item('later-text', '预习课文', 3, { status: '10' })], {
     status: '10',
     starts: day,

@@ -1,5 +1,6 @@
 import type { Backend } from '../Backend.ts'
 import { addAccount } from './account.ts'
+import { addAnswers } from './answers.ts'
 import { addCourseOrders } from './courseOrders.ts'
 import { addHomework } from './homework.ts'
 import { addMaterials } from './materials.ts'
@@ -7,6 +8,8 @@ import { addMedia } from './media.ts'
 import { addReports } from './reports.ts'
 import { addShop } from './shop.ts'
 import { addStatistics } from './statistics.ts'
+import { addWordHomework } from './wordHomework.ts'
+import { addWordPractice } from './wordPractice.ts'
 import { addWords } from './words.ts'
 
 /** Every feature's routes. */
@@ -20,6 +23,9 @@ const features: ((backend: Backend) => void)[] = [
   addShop,
   addCourseOrders,
   addHomework,
+  addAnswers,
+  addWordHomework,
+  addWordPractice,
 ]
 
 export function addRoutes(backend: Backend): void {
