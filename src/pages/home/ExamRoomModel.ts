@@ -1,0 +1,11 @@
+import { jsonRecord, list } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
+import { lenientInteger } from '@/plugins/base_kit/base/utils/serverRecord.ts'
+import { ExamRoomDataDetails } from './ExamRoomDataDetails.ts'
+
+/** One page of the pupil's exams in the computer room. */
+export class ExamRoomModel extends jsonRecord({
+  page: lenientInteger,
+  pageSize: lenientInteger,
+  total: lenientInteger,
+  pageContents: list(ExamRoomDataDetails),
+}) {}
