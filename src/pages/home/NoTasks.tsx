@@ -3,21 +3,22 @@ import styles from './NoTasks.module.css'
 
 interface NoTasksProps {
   text: string
-  /** For a pupil who gets no tasks before they are in a class. */
-  onJoinClass?: (() => void) | null
+  picture?: string
+  /** For a pupil who gets nothing before they have done something else. */
+  wayOn?: { hint?: string; button: string; onTap: () => void } | null
 }
 
 /** Stands in place of tasks. */
-export function NoTasks({ text, onJoinClass = null }: NoTasksProps) {
+export function NoTasks({ text, picture = 'assets/images/暂无作业.png', wayOn = null }: NoTasksProps) {
   return (
     <div className={styles.view}>
-      <img src="assets/images/暂无作业.png" alt="" className={styles.picture} />
+      <img src={picture} alt="" className={styles.picture} />
       <p className={styles.text}>{text}</p>
-      {onJoinClass && (
+      {wayOn && (
         <>
-          <p className={styles.hint}>加入班级后，就能看到老师布置的任务</p>
+          <p className={styles.hint}>{wayOn.hint}</p>
           <div className={styles.button}>
-            <AppCommonButton text="加入班级" onTap={onJoinClass} />
+            <AppCommonButton text={wayOn.button} onTap={wayOn.onTap} />
           </div>
         </>
       )}

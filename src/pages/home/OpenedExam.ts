@@ -1,6 +1,7 @@
 import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
 import { AllExamOnline } from '@/common/events/AllExamOnline.ts'
 import { FinishExam } from '@/common/events/FinishExam.ts'
+import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
 import type { ExamOnlineData } from './ExamOnlineData.ts'
 import { openOnlineExam } from './openOnlineExam.ts'
@@ -20,7 +21,10 @@ export class OpenedExam {
   }
 
   open(context: BuildContext, exam: ExamOnlineData): void {
-    if (openOnlineExam(context, exam)) this._exam = exam
+    if (!openOnlineExam(context, exam)) return
+    // Another list may remember one that the pupil has left unfinished.
+    EnentBusUtils.eventBus.fire(new AllExamOnline())
+    this._exam = exam
   }
 
   private _finish() {

@@ -84,8 +84,12 @@ export abstract class TaskListState<
   }
 
   override widgetOfEmpty(): ReactNode {
-    const joinClass = hasClass(UserData.loggedUserData) ? null : () => void this._joinClass()
-    return <NoTasks text={this.emptyText} onJoinClass={joinClass} />
+    const joinClass = {
+      hint: '加入班级后，就能看到老师布置的任务',
+      button: '加入班级',
+      onTap: () => void this._joinClass(),
+    }
+    return <NoTasks text={this.emptyText} wayOn={hasClass(UserData.loggedUserData) ? null : joinClass} />
   }
 
   override widgetOfContent(): ReactNode {

@@ -1,0 +1,64 @@
+type FetchPage<Row> = (page: number) => Promise<readonly Row[]>
+
+/** The rows of a list that the server gives page by page, while rows come and go on both sides. */
+export class PagedRows<Row extends { readonly id: string | null }> {
+  rows: readonly Row[] = []
+  /** The last page of which nothing is missing here. */
+  private page = 0
+  /** Counts how often the list has begun anew. */
+  private beginnings = 0
+  private removals = 0
+  private readonly removedIds = new Set<string | null>()
+
+  constructor(
+    private readonly fetch: FetchPage<Row>,
+    private readonly pageSize = 10,
+  ) {}
+
+  async refresh(): Promise<void> {
+    const rows = await this.fetch(1)
+    this.clear()
+    this.add(1, rows)
+  }
+
+  /** Answers whether more may follow. After a removal the last page is asked for again, since others moved up. */
+  async loadMore(): Promise<boolean> {
+    const isPartlyKnown = this.page * this.pageSize < this.rows.length
+    return (await this.loadNext()) && (!isPartlyKnown || this.loadNext())
+  }
+
+  /** The server no longer has the row; a page that it has sent before may still bring it. */
+  remove(row: Row): void {
+    this.removals += 1
+    if (row.id) this.removedIds.add(row.id)
+    this.rows = this.rows.filter(each => each !== row && !this.removedIds.has(each.id))
+    this.page = Math.min(this.page, this.fullPages)
+  }
+
+  clear(): void {
+    this.beginnings += 1
+    this.rows = []
+    this.page = 0
+  }
+
+  private get fullPages() {
+    return Math.floor(this.rows.length / this.pageSize)
+  }
+
+  private async loadNext(): Promise<boolean> {
+    const { beginnings, removals } = this
+    const page = this.page + 1
+    const rows = await this.fetch(page)
+    if (beginnings !== this.beginnings) return true
+    if (removals !== this.removals) return this.loadNext()
+    this.add(page, rows)
+    return rows.length >= this.pageSize
+  }
+
+  private add(page: number, rows: readonly Row[]) {
+    const known = new Set(this.rows.map(({ id }) => id || null))
+    const present = rows.filter(({ id }) => !this.removedIds.has(id))
+    this.rows = [...this.rows, ...present.filter(({ id }) => !id || !known.has(id))]
+    this.page = present.length < rows.length ? this.fullPages : page
+  }
+}

@@ -1,0 +1,42 @@
+import { CustomRatingBar } from '@/common/widgets/CustomRatingBar.tsx'
+import { useBuildContext } from '@/toolkit/BuildContext.ts'
+import { argbToCss } from '@/toolkit/color.ts'
+import type { ExamRoomDataDetails } from './ExamRoomDataDetails.ts'
+import styles from './ExamRoomItem.module.css'
+import { ExamRoomScorePage } from './ExamRoomScorePage.tsx'
+import { examScoreColor } from './examScoreColor.ts'
+
+const oneDecimal = (score: number | null) => score?.toFixed(1) ?? '0'
+
+/** An exam in the computer room. It opens its scores. */
+export function ExamRoomItem({ exam }: { exam: ExamRoomDataDetails }) {
+  const context = useBuildContext()
+  const { testName, dateEnd, score, totalScore } = exam
+  const color = argbToCss(examScoreColor(score ?? 0, totalScore ?? 100))
+  const open = () => {
+    const page = new ExamRoomScorePage({
+      batchNum: exam.batchNum ?? '',
+      examineeId: exam.examineeId ?? '',
+      testName: testName ?? '',
+      score: score ?? 0,
+      totalScore: totalScore ?? 0,
+      groupId: exam.groupId ?? '',
+    })
+    void page.beingPush(context)
+  }
+  return (
+    <button type="button" className={styles.card} onClick={open}>
+      <span className={styles.text}>
+        <strong className={styles.name}>{testName}</strong>
+        <time className={styles.time}>结束时间：{dateEnd}</time>
+        <span className={styles.score}>
+          <CustomRatingBar score={score} totalScore={totalScore ?? 100} />
+          <span style={{ color }}>
+            {oneDecimal(score)}/{oneDecimal(totalScore)}分
+          </span>
+        </span>
+      </span>
+      <img src="assets/images/icon_right_gray_18.png" alt="" className={styles.arrow} />
+    </button>
+  )
+}
