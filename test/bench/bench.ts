@@ -4,9 +4,10 @@ import { firstScreen } from './firstScreen.ts'
 import { listScrolling } from './listScrolling.ts'
 import type { Figure, Measure } from './Measure.ts'
 import { markedText } from './markedText.ts'
+import { quizAnswer } from './quizAnswer.ts'
 import { replyDecoding } from './replyDecoding.ts'
 
-const measures: Measure[] = [firstScreen, replyDecoding, markedText, listScrolling]
+const measures: Measure[] = [firstScreen, replyDecoding, markedText, listScrolling, quizAnswer]
 
 function line({ name, value, unit, aim }: Figure): string {
   const figure = `${name}: ${value.toFixed(value < 10 ? 2 : 0)} ${unit}`

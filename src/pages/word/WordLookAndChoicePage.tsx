@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import { WordUtils } from '@/common/utils/WordUtils.tsx'
 import { PageName } from '@/pages/enum/PageName.ts'
 import { WordExamType } from '@/pages/enum/WordExamType.ts'
+import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
 import type { WordChoiceAnswerCache } from './model/cache/WordChoiceAnswerCache.ts'
 import type { WordsAnswerCacheModel } from './model/cache/WordsAnswerCacheModel.ts'
 import type { TitleType } from './model/TitleType.ts'
@@ -33,7 +34,9 @@ class _WordLookAndChoicePageState extends WordChoiceQuizState {
 
   protected override buildItem(word: WordDetailsModel): ReactNode {
     const { paraphrase, standardParaphrase, textBookParaphrase, translate } = word
-    const meaning = WordUtils.showTranslate(paraphrase, standardParaphrase, textBookParaphrase, translate)
+    const meaning = WordUtils.showTranslate(paraphrase, standardParaphrase, textBookParaphrase, translate, {
+      style: { fontSize: ScaleEdgeInset.vlSetWidth(20), color: '#333' },
+    })
     return (
       <WordQuizCard question={<p>{meaning}</p>}>
         <WordChoice
