@@ -5,6 +5,7 @@ import { PageName } from '@/pages/enum/PageName.ts'
 import { WordExamType } from '@/pages/enum/WordExamType.ts'
 import type { JsonMap } from '@/platform/json.ts'
 import { FocusNode } from '@/toolkit/FocusNode.ts'
+import { ScreenMetrics } from '@/toolkit/ScreenMetrics.ts'
 import type { WordsAnswerCacheModel } from './model/cache/WordsAnswerCacheModel.ts'
 import { WordWritingAnswerCache } from './model/cache/WordWritingAnswerCache.ts'
 import type { WordDetailsModel } from './model/WordDetailsModel.ts'
@@ -84,6 +85,16 @@ class _WordListenerAndWritePagePageState extends WordQuizPageState<WordWritingAn
     super.initState()
   }
 
+  override didChangeDependencies(): void {
+    super.didChangeDependencies()
+    const { navigator, route } = this.context
+    // Whatever lay over the page has taken the keyboard.
+    const unsubscribe = navigator.subscribe(() => {
+      if (route?.isCurrent) this.bindingFirstFrame(() => this._requestFocus())
+    })
+    this.vlAddStreamSubscription('navigator', { unsubscribe })
+  }
+
   protected override onPageShown(word: WordDetailsModel): void {
     if (word.isDone) {
       this._focusNode.unfocus()
@@ -91,11 +102,6 @@ class _WordListenerAndWritePagePageState extends WordQuizPageState<WordWritingAn
     }
     setTimeout(() => this._requestFocus(), pause)
     void this.autoPlay(word)
-  }
-
-  protected override async _halfwayExit(count: number): Promise<void> {
-    await super._halfwayExit(count)
-    this._requestFocus()
   }
 
   /** The word that the pupil is to write now. */
@@ -149,6 +155,8 @@ class _WordListenerAndWritePagePageState extends WordQuizPageState<WordWritingAn
     const sheet = this._sheetOf(word)
     const onWrite = (index: number | null) => {
       if (index !== null) this._write(written => written.moveTo(index))
+      // The pupil may have closed the keyboard with a key of the phone, which leaves the field its focus.
+      if (ScreenMetrics.current.keyboard === 0) this._focusNode.unfocus()
       this._requestFocus()
     }
     return (

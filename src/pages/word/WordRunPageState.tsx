@@ -9,7 +9,6 @@ import { PageName } from '@/pages/enum/PageName.ts'
 import { VLWillPopScope } from '@/plugins/base_kit/base/widgets/VLWillPopScope.tsx'
 import { BasePageView } from '@/plugins/base_ui/widgets/BasePageView.tsx'
 import { PageController } from '@/plugins/base_ui/widgets/PageController.ts'
-import type { PageCallbacks } from '@/plugins/base_ui/widgets/PagerState.ts'
 import { QuicklyAlwaysScrollableScrollPhysics } from '@/plugins/base_ui/widgets/QuicklyAlwaysScrollableScrollPhysics.ts'
 import type { ScrollPhysics } from '@/plugins/base_ui/widgets/ScrollPhysics.ts'
 import { AppLifecycle } from '@/toolkit/AppLifecycle.ts'
@@ -60,16 +59,6 @@ export abstract class WordRunPageState<
   /** How the lists show the words. */
   protected get rowParams(): WordResultUIParams {
     return WordResultUIParams.wordSelectionResultUIParams
-  }
-
-  protected get bottomBar(): ReactNode {
-    return null
-  }
-
-  protected readonly resizesForKeyboard: boolean = true
-
-  protected get pagerCallbacks(): PageCallbacks {
-    return { onPageEndChanged: index => this._pageViewOnPageEndChanged(index) }
   }
 
   /** Whether the pupil is through with a page, for the counter. */
@@ -200,7 +189,7 @@ export abstract class WordRunPageState<
       (_, index) => this._itemAt(index),
       this._currentWordList.length,
       this._scrollPhysics,
-      this.pagerCallbacks,
+      { onPageEndChanged: index => this._pageViewOnPageEndChanged(index) },
     )
   }
 
@@ -222,12 +211,7 @@ export abstract class WordRunPageState<
     }
     return (
       <VLWillPopScope onWillPop={ask}>
-        <PicturePage
-          picture="assets/images/bg_word.png"
-          appBar={appBar}
-          bottomBar={this._alreadyFinished ? null : this.bottomBar}
-          resizesForKeyboard={this.resizesForKeyboard}
-        >
+        <PicturePage picture="assets/images/bg_word.png" appBar={appBar}>
           {this.widgetOfContent()}
         </PicturePage>
       </VLWillPopScope>
