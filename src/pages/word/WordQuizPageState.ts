@@ -5,6 +5,7 @@ import type { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import type { WordAnswerCache } from './model/cache/WordAnswerCache.ts'
 import { WordAnswerData } from './model/cache/WordAnswerData.ts'
 import type { WordDetailsModel } from './model/WordDetailsModel.ts'
+import { whenUncovered } from './utils/whenUncovered.ts'
 import {
   type WordDocument,
   wordGroupRequest,
@@ -118,7 +119,8 @@ export abstract class WordQuizPageState<
     playAnswerSound(isRight)
     this.setState()
     await new Promise(resolve => setTimeout(resolve, resultTime))
-    await this.uncovered()
+    if (isOver()) return
+    await whenUncovered(this.context)
     if (isOver()) return
     if (!isRight && this.explains(word)) await this._showWord(word)
     if (!isOver()) await this._toNext(index)
@@ -189,22 +191,5 @@ export abstract class WordQuizPageState<
     )
     const request = wordPracticeRequest(this.widget, this.examType, answers)
     await this.postTask(request, { returnSuccessOnly: true })
-  }
-
-  /** Resolves as soon as no sheet, dialog or other screen lies over the quiz. */
-  private uncovered(): Promise<void> {
-    return new Promise(resolve => {
-      if (!this.mounted) return
-      const { navigator, route } = this.context
-      if (!route || route.isCurrent) {
-        resolve()
-        return
-      }
-      const stop = navigator.subscribe(() => {
-        if (route.isActive && !route.isCurrent) return
-        stop()
-        resolve()
-      })
-    })
   }
 }

@@ -2,6 +2,7 @@ import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest
 import { ExaminationCacheUtils } from '@/common/cache/ExaminationCacheUtils.ts'
 import { ReportManager } from '@/common/report/ReportManager.ts'
 import { AppAnswerTools } from '@/common/tools/AppAnswerTools.ts'
+import { inTime } from '@/common/utils/inTime.ts'
 import { HomeworkTaskSubmittedMinFinishRateAlert } from '@/common/widgets/HomeworkTaskSubmittedMinFinishRateAlert.tsx'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import type { WordExamType } from '@/pages/enum/WordExamType.ts'
@@ -19,6 +20,9 @@ import type { WordDetailsModel } from './model/WordDetailsModel.ts'
 import type { WordQuizPage } from './WordQuizPage.ts'
 
 const isBegun = ({ isDone, wrongNum }: WordDetailsModel) => isDone || wrongNum > 0
+
+/** Milliseconds after which an upload counts as failed, so that the pupil can try again. */
+const patience = 60_000
 
 /** What a practice keeps of its answers, the time that it takes, and how both reach the server. */
 export abstract class WordRunState<
@@ -136,8 +140,8 @@ export abstract class WordRunState<
     // A run that is only handed in has not been drawn yet.
     if (!this._alreadyFinished) this.showLoading()
     try {
-      const { data, error } = await AppAnswerTools.uploadInfo(info, this.widget.moduleKey.value)
-      return error ? null : filledText(data)
+      const reply = await inTime(AppAnswerTools.uploadInfo(info, this.widget.moduleKey.value), patience)
+      return reply?.error ? null : filledText(reply?.data)
     } finally {
       this.removeOverlayEntry()
     }
@@ -232,7 +236,8 @@ export abstract class WordRunState<
     if (!request) return false
     const { data } = await this.postTask(request, { returnSuccessOnly: true })
     this._submittedResult = HomeworkTaskSubmittedResult.fromJson(data)
-    await this.clearCache()
+    // The answers are safe: nobody waits for the phone to forget them.
+    void this.clearCache()
     this.onHandedIn(answers)
     return true
   }

@@ -27,8 +27,22 @@ const phoneticMode: WordMode = async run => {
   return new WordListenSpellPhoneticPage(run.moduleKey, run.words, run.type, run)
 }
 
+const readMode: WordMode = async run => {
+  const { WordReadPage } = await import('./WordReadPage.tsx')
+  return new WordReadPage(run.moduleKey, run.runKind, run.words, run.type, run)
+}
+
 /** What opens for each way of practising words. A way without a line opens nothing. */
 export const wordModes: ReadonlyMap<WordExamType | null, WordMode> = new Map<WordExamType | null, WordMode>([
+  [WordExamType.wordRead, readMode],
+  [WordExamType.wordSymbols, readMode],
+  [
+    WordExamType.wordSelfCheck,
+    async run => {
+      const { WordSelfCheckPage } = await import('./WordSelfCheckPage.tsx')
+      return new WordSelfCheckPage(run.moduleKey, run.wordUnit, run.moduleId)
+    },
+  ],
   [
     WordExamType.wordLookAndChoiceMeanings,
     async run => {

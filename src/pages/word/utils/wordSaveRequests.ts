@@ -1,7 +1,10 @@
-import type { WordExamType } from '@/pages/enum/WordExamType.ts'
+import { SceneTypeEnum } from '@/pages/enum/SceneTypeEnum.ts'
+import { WordExamType } from '@/pages/enum/WordExamType.ts'
+import type { JsonMap } from '@/platform/json.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import type { WordAnswerData } from '../model/cache/WordAnswerData.ts'
+import type { WordDetailsModel } from '../model/WordDetailsModel.ts'
 import type { WordQuizPage } from '../WordQuizPage.ts'
 
 type HomeworkRun = Pick<WordQuizPage, 'itemId' | 'homeworkType' | 'courseTask'>
@@ -72,25 +75,39 @@ export function wordGroupRequest(
   })
 }
 
-/** Saves what was answered in a practice outside homework. */
-export function wordPracticeRequest(
-  { sceneTypeEnum }: Pick<WordQuizPage, 'sceneTypeEnum'>,
-  type: WordExamType,
-  wordAnswerList: readonly WordAnswerData[],
-): VLDioRequestTask {
+function practiceRequest(type: WordExamType, answers: JsonMap, sceneType: string | null): VLDioRequestTask {
   const studentId = UserData.loggedUserData?.id ?? ''
   return new VLDioRequestTask({
     path: '/apiv2/student/answer/saveAnswer',
     data: {
       materialTypeId: 'content.group.wordPaperGroup',
       userId: studentId,
-      t: {
-        studentId,
-        type: type.value,
-        infoVersion: '1.0.0',
-        wordAnswerList: wordAnswerList.map(answer => answer.toJson()),
-        sceneType: sceneTypeEnum?.stringValue ?? null,
-      },
+      t: { studentId, type: type.value, infoVersion: '1.0.0', ...answers, sceneType },
     },
   })
 }
+
+/** Saves what was answered in a practice outside homework. */
+export const wordPracticeRequest = (
+  { sceneTypeEnum }: Pick<WordQuizPage, 'sceneTypeEnum'>,
+  type: WordExamType,
+  answers: readonly WordAnswerData[],
+): VLDioRequestTask =>
+  practiceRequest(
+    type,
+    { wordAnswerList: answers.map(answer => answer.toJson()) },
+    sceneTypeEnum?.stringValue ?? null,
+  )
+
+const checkedWord = ({ id, isPhrase }: WordDetailsModel) => ({ id, dataType: isPhrase ? '1' : '0' })
+
+/** Saves which words the pupil knows and which not. */
+export const quickPassRequest = (
+  familiar: readonly WordDetailsModel[],
+  notFamiliar: readonly WordDetailsModel[],
+): VLDioRequestTask =>
+  practiceRequest(
+    WordExamType.wordSelfCheck,
+    { familiar: familiar.map(checkedWord), notFamiliar: notFamiliar.map(checkedWord) },
+    SceneTypeEnum.wordPractice.stringValue,
+  )
