@@ -1,5 +1,6 @@
 import { afterAll, expect, test } from 'vitest'
 import { homeworkWords } from '../../standin/backend/homework.ts'
+import { wordsOfUnit } from '../../standin/backend/words/books.ts'
 import { words } from '../../standin/backend/words/words.ts'
 import { closeBrowser, Phone } from './Phone.ts'
 
@@ -10,11 +11,11 @@ const row = (phone: Phone, ...texts: string[]) =>
 const see = (phone: Phone, text: string) => phone.top.getByText(text, { exact: true }).first().waitFor()
 const back = (phone: Phone) => phone.call('velmoStudent.System', 'back')
 
-const asked = homeworkWords.flatMap(id => words.find(word => word.id === id) ?? [])
+const ofHomework = homeworkWords.flatMap(id => words.find(word => word.id === id) ?? [])
 
 /** Chooses the right word for each meaning, or the right meaning for each word, until the practice is over. */
-async function answerAll(phone: Phone, question: 'name' | 'meaning') {
-  for (const word of asked) {
+async function answerAll(phone: Phone, question: 'name' | 'meaning', words = ofHomework) {
+  for (const word of words) {
     await see(phone, word[question].replaceAll('；', ';'))
     await phone.tap(word[question === 'name' ? 'meaning' : 'name'])
   }
@@ -36,6 +37,71 @@ test('a word homework, from its bag to the last score', async () => {
   await see(phone, '总成绩')
   await back(phone)
   await row(phone, '今天的五个单词', '100分').waitFor()
+  expect(phone.errors).toEqual([])
+  await phone.close()
+})
+
+test('free practice goes on with other words, and its record can be sorted', async () => {
+  const unit = { id: 'park', name: 'Unit 2 A Day in the Park', wordCount: 21 }
+  const chosen = { book: { id: 'book-7a', name: '七年级上册' }, unit }
+  const phone = await Phone.open({
+    sample: 'wordPractice',
+    pupil: 'junior',
+    store: { wordBookDownloadV2_1001: chosen },
+  })
+  const words = wordsOfUnit({ pidUnitId: unit.id })
+  await phone.tap('Word practice')
+  await see(phone, unit.name)
+
+  const push = '/apiv2/student/word/pushWordList'
+  await phone.trouble({ path: push, drop: true })
+  await phone.tap('看词选义')
+  await phone.toasted('网络开了小差~')
+  await phone.tap('看词选义')
+  await answerAll(phone, 'name', words.slice(0, 5))
+  await see(phone, '100.0分')
+  await row(phone, words[0]?.name ?? '').tap()
+  await back(phone)
+  await phone.tap('再学一组')
+  await answerAll(phone, 'name', words.slice(5, 10))
+  expect(await phone.requests(push)).toEqual(
+    [1, 2].map(() => ({
+      studentId: '1001',
+      type: '2',
+      pidUnitId: 'park',
+      textbookUnitIds: [],
+      moduleId: 'module-words',
+    })),
+  )
+  await phone.tap('退出')
+
+  const record = '/apiv2/student/word/findUserPracticePage'
+  await phone.trouble({ path: record, drop: true })
+  await phone.tap('训练记录')
+  await phone.tap('加载失败，点击重试')
+  await phone.top.getByRole('columnheader', { name: `单词 ${words.length}` }).waitFor()
+  for (const column of ['看词 选义', '看词 选义', '朗读 单词']) {
+    await phone.top.getByRole('columnheader', { name: column }).getByRole('button').tap()
+  }
+  await expect
+    .poll(async () =>
+      (await phone.requests(record)).map(body => [Object(body).practiceType, Object(body).orderSort]),
+    )
+    .toEqual([
+      [1, false],
+      [2, false],
+      [2, true],
+      [1, true],
+    ])
+  await phone.swipe([180, 700], [180, 100])
+  await phone.swipe([180, 700], [180, 100])
+  await phone.top.getByText('没有更多数据了!').waitFor()
+  await back(phone)
+
+  await back(phone)
+  await phone.tap('Locked word practice')
+  await phone.tap('朗读单词')
+  await phone.top.getByText(/你没有查看该模块的权限/).waitFor()
   expect(phone.errors).toEqual([])
   await phone.close()
 })

@@ -14,10 +14,12 @@ import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { WordBookCache } from './model/WordBookCache.ts'
 import type { WordBookModelV2 } from './model/WordBookModelV2.ts'
-import type { WordUnitModel } from './model/WordUnitModel.ts'
+import { WordUnitModel } from './model/WordUnitModel.ts'
 import { pushWordList } from './utils/pushWordList.ts'
 import styles from './WordPracticePage.module.css'
 import { WordPracticeRecordPage } from './WordPracticeRecordPage.tsx'
+import { WordSelectBookPage } from './WordSelectBookPage.tsx'
+import { WordUnitPage } from './WordUnitPage.tsx'
 import { WordPracticeHeader } from './widget/WordPracticeHeader.tsx'
 import { openWordRun } from './wordModes.ts'
 
@@ -142,8 +144,29 @@ class WordPracticePageState extends AppWidgetStateNetRequest<WordPracticePage> {
     })
   }
 
-  private readonly _changeUnit = async () => {}
-  private readonly _showWords = async () => {}
+  private readonly _changeUnit = async () => {
+    const { wordBook, context } = this
+    const moduleId = this.widget.moduleId ?? ''
+    // Without a book the pupil chooses one first.
+    const page = wordBook
+      ? new WordUnitPage(wordBook, moduleId)
+      : new WordSelectBookPage({ moduleId, toUnitPage: true })
+    const unit = await page.beingPush(context)
+    if (!this.mounted || !(unit instanceof WordUnitModel)) return
+    await WordBookCache.readCache()
+    this.setState(() => this._takeChoice())
+  }
+
+  private readonly _showWords = async () => {
+    const { wordBook, wordUnit, context } = this
+    const { moduleId, lockStatus } = this.widget
+    if (!wordBook) this.toast('单词本数据异常!')
+    else if (!wordUnit) this.toast('单词单元数据异常!')
+    else {
+      const { WordBookPage } = await import('./WordBookPage.tsx')
+      void new WordBookPage({ wordUnit, moduleId, lockStatus }).beingPush(context)
+    }
+  }
 
   private readonly _showRecord = () =>
     void new WordPracticeRecordPage(this.wordUnit, this.widget.moduleId).beingPush(this.context)
