@@ -1,0 +1,102 @@
+import { createRoot, type Root } from 'react-dom/client'
+import { afterEach, beforeEach, expect, test } from 'vitest'
+import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
+import { CourseTaskDetailsItem } from '@/pages/home/CourseTaskDetailsItem.ts'
+import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import { VLAppContext } from '@/publicModel/VLAppContext.ts'
+import { Navigator } from '@/toolkit/Navigator.ts'
+import { NavigatorView } from '@/toolkit/NavigatorView.tsx'
+import { PageRoute } from '@/toolkit/Route.ts'
+import { WordHomeworkPage } from './WordHomeworkPage.tsx'
+import { wordGroupReport, wordReport } from './wordReports.ts'
+
+const courseTask = new CourseTaskDetailsItem({ id: 'c1' })
+const answers = { w1: { flag: false, wrongNum: 1, score: 0 } }
+
+let host: FakeHost
+let root: Root
+
+const homework = (type: HomeworkType, options: ConstructorParameters<typeof WordHomeworkPage>[8]) =>
+  new WordHomeworkPage(1, true, 1, type, null, 'Unit 1 & 2', true, 'w1', options)
+
+beforeEach(() => {
+  host = new FakeHost()
+  const user = { id: '7', loginAccount: 'pupil', clazzId: '3', sessionId: 's1' }
+  UserData.refreshLoggedUserData(UserData.fromJson(user))
+})
+afterEach(() => root?.unmount())
+
+/** Opens a group of words with the scores of its ways of practising, and answers of some of them on the phone. */
+function open(scores: Record<number, number | null>, kept: object, isOfCourse = false) {
+  const practiceTypes = Object.entries(scores).map(([type, score]) => ({
+    type: Number(type),
+    name: '',
+    score,
+  }))
+  host.backend = () => ({ state: 11, data: { practiceTypes } })
+  host.store.set(`word_answer_pupil_${isOfCourse ? 'c1' : 'i1'}`, JSON.stringify(kept))
+  const navigator = new Navigator()
+  void navigator.push(new PageRoute(() => null))
+  const page = homework(HomeworkType.wordGroup, isOfCourse ? { courseTask } : { taskId: 'i1' })
+  void page.beingPush({ navigator, route: null })
+  const view = document.createElement('div')
+  root = createRoot(view)
+  root.render(<NavigatorView navigator={navigator} errorView={() => null} />)
+  const button = (text: string) =>
+    [...view.querySelectorAll('button')].find(each => each.textContent === text)
+  return { view, button }
+}
+
+const shown: [name: string, scores: Record<number, number | null>, kept: object, texts: string][] = [
+  ['nothing done', { 2: null, 3: null }, {}, '去完成 去完成'],
+  ['answers on the phone', { 2: null, 3: null }, { lookAndChooseWord: answers }, '去完成 继续作答'],
+  ['one handed in', { 2: 60, 3: null }, { lookAndChooseMeaning: answers }, '重新作答 60分 去完成'],
+  ['all handed in', { 2: 80, 3: 90, 4: 95 }, {}, '重新作答 80分 重新作答 90分 重新作答 95分 查看报告'],
+  ['a way that homework does not have', { 19: null }, { readSpellPhonetic: answers }, '去完成'],
+]
+
+test.each(shown)('what is left to do: %s', async (_, scores, kept, texts) => {
+  const { view } = open(scores, kept)
+  const controls = () =>
+    [...view.querySelectorAll('li button, section > button')].map(each => each.textContent)
+  await expect.poll(() => controls().join(' ')).toBe(texts)
+  expect(view.textContent?.includes('88.3/100分')).toBe(texts.includes('查看报告'))
+})
+
+test('doing one way again leaves the answers to the others', async () => {
+  const kept = { readSpellPhonetic: answers, readSpellPhoneticTime: 9, lookAndChooseWord: answers }
+  const { button } = open({ 19: 70 }, kept, true)
+  await expect.poll(() => button('重新作答')).toBeTruthy()
+  button('重新作答')?.click()
+  await expect.poll(() => button('确定')).toBeTruthy()
+  button('确定')?.click()
+  const stored = () => JSON.parse(String(host.store.get('word_answer_pupil_c1')))
+  await expect.poll(() => stored().readSpellPhonetic).toBeNull()
+  expect(stored()).toMatchObject({ readSpellPhoneticTime: 0, lookAndChooseWord: answers })
+})
+
+test('reports know the homework, and the session only where the page needs it', () => {
+  const context = { navigator: new Navigator(), route: null }
+  VLAppContext.shared.requestPublicHeaders = { authToken: 's1', device: 'android' }
+  const ofHomework = homework(HomeworkType.wordGroup, { taskId: 'i1' })
+  const ofCourse = homework(HomeworkType.wordGroup, { courseTask })
+  const site = 'https://h5.velmo.example'
+  expect([
+    wordReport(ofHomework, []),
+    wordGroupReport(context, ofHomework, '看词选义', '2'),
+    wordGroupReport(context, ofCourse, 'Unit 1 & 2', null),
+  ]).toMatchObject([
+    {
+      url: `${site}/home?itemId=i1&userId=7&groupType=7&shortName=Unit+1+%26+2&wordIds=&inModule=1&questionMakingMode=20&authToken=s1&device=android`,
+    },
+    {
+      url: `${site}/word-content-review-detail?itemId=i1&userId=7&clazzId=3&title=%E7%9C%8B%E8%AF%8D%E9%80%89%E4%B9%89&practiceType=2&device=android`,
+    },
+    {
+      url: `${site}/word-content-review?itemId=&userId=7&appCourseTaskItemId=c1&title=Unit+1+%26+2&authToken=s1&device=android`,
+    },
+  ])
+  VLAppContext.shared.requestPublicHeaders = null
+  expect(wordReport(ofHomework, [])).toBeNull()
+})
