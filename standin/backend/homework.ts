@@ -209,6 +209,15 @@ export class Homework {
     return { name, wordHomeworkVersion, itemList }
   }
 
+  bagIdOf(itemId: unknown) {
+    return bags.find(({ items }) => items.some(({ id }) => id === itemId))?.id ?? null
+  }
+
+  exam(examId: unknown) {
+    const found = exams.find(({ id }) => id === examId)
+    return found ? [this.now(found, Number(found.ends))] : []
+  }
+
   get exams() {
     return exams.map(each => this.now(each, Number(each.ends)))
   }

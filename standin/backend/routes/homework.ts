@@ -17,6 +17,19 @@ export function addHomework(backend: Backend): void {
     '/homework/findItemListByBagId',
     forPupil((homework, { data }) => homework.bag(data.bagId) ?? new Refusal(30, '作业已被老师删除')),
   )
+  backend.route(
+    '/homework/checkHomeworkBagValid',
+    forPupil(
+      (homework, { data }) => homework.bag(data.bagId) !== null || new Refusal(30, '作业已被老师删除'),
+    ),
+  )
+  backend.route(
+    '/homework/getBagIdByItemId',
+    forPupil((homework, { data }) => {
+      const bagId = homework.bagIdOf(data.itemId)
+      return bagId ? { bagId } : new Refusal(30, '作业已被老师删除')
+    }),
+  )
   backend.route('/homework/finishHomeworkBag', ({ pupil, headers, data }) => {
     finish(headers.udid, pupil?.id, data.bagId)
     return true
@@ -24,6 +37,10 @@ export function addHomework(backend: Backend): void {
   backend.route(
     '/homeworkExam/findMockExamListForHomePage',
     forPupil(({ exams }) => ({ isRemove: '0', itemList: exams })),
+  )
+  backend.route(
+    '/homeworkExam/getMockExamById',
+    forPupil((homework, { data }) => ({ isRemove: '0', itemList: homework.exam(data.itemId) })),
   )
   backend.route(
     '/apiv2/student/appCourse/listCourseTasksForHomePage',

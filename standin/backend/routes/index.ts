@@ -2,9 +2,11 @@ import type { Backend } from '../Backend.ts'
 import { addAccount } from './account.ts'
 import { addAnswers } from './answers.ts'
 import { addCourseOrders } from './courseOrders.ts'
+import { addExamRooms } from './examRooms.ts'
 import { addHomework } from './homework.ts'
 import { addMaterials } from './materials.ts'
 import { addMedia } from './media.ts'
+import { addNotices } from './notices.ts'
 import { addReports } from './reports.ts'
 import { addShop } from './shop.ts'
 import { addStatistics } from './statistics.ts'
@@ -23,6 +25,8 @@ const features: ((backend: Backend) => void)[] = [
   addShop,
   addCourseOrders,
   addHomework,
+  addNotices,
+  addExamRooms,
   addAnswers,
   addWordHomework,
   addWordPractice,
