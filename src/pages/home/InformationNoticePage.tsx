@@ -7,6 +7,8 @@ import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
 import { PagedListState } from '@/common/widgets/PagedListState.tsx'
 import { PageName } from '@/pages/enum/PageName.ts'
+import { ActivityMaterialType } from '@/pages/events/models/ActivityMaterialType.ts'
+import { EventsTaskModel } from '@/pages/events/models/EventsTaskModel.ts'
 import { type JsonMap, readMap } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
@@ -114,7 +116,7 @@ class _InformationNoticePageState extends PagedListState<InformationNoticePage, 
         void openDestination(this.context, destinations.feedbackList?.())
         break
       case 501:
-        if (bagId) void openDestination(this.context, destinations.event?.(bagId))
+        if (bagId) this._openEvent(bagId)
     }
   }
 
@@ -139,6 +141,12 @@ class _InformationNoticePageState extends PagedListState<InformationNoticePage, 
     if (isRemove === '1') UserData.loggedUserData?.refreshDataWhenRemoveClazzMsg()
     else if (exam) this._openedExam.open(this.context, exam)
     else this.toast('获取试题信息失败，请重试')
+  }
+
+  private _openEvent(id: string) {
+    const usual = { defaultActivityMaterialType: ActivityMaterialType.video }
+    const event = EventsTaskModel.fromJson({ id }, usual)
+    if (event) void openDestination(this.context, destinations.event?.(event))
   }
 
   /** Null when no answer has come, or when the pupil has left. */

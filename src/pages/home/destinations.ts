@@ -1,11 +1,23 @@
+import type { EventsTaskModel } from '@/pages/events/models/EventsTaskModel.ts'
+import type { ExamModuleModel } from '@/pages/exam/model/ExamModuleModel.ts'
 import type { LoadScreen } from './exercises.ts'
 
 /** The screens of other features that the home tab and messages lead to. Each feature adds its line. */
 export interface Destinations {
   /** What the pupil has told us, and the answers. */
   feedbackList?: () => LoadScreen
-  /** A contest, by its id. */
-  event?: (id: string) => LoadScreen
+  /** A contest. */
+  event?: (event: EventsTaskModel) => LoadScreen
+  /** What the pupil has kept of all kinds. */
+  favorites?: () => LoadScreen
+  /** The words that the pupil did not know. */
+  strangeWords?: () => LoadScreen
+  /** The texts of the pupil's book. */
+  texts?: (module: ExamModuleModel) => LoadScreen
+  /** All phonetic symbols. */
+  symbols?: () => LoadScreen
+  /** The listening player. */
+  listening?: (module: ExamModuleModel) => LoadScreen
 }
 
 export const destinations: Destinations = {}

@@ -1,7 +1,5 @@
+import { loadCode } from '@/common/utils/loadCode.ts'
 import type { BaseWidget } from '@/plugins/base_kit/base/widgets/BaseWidget.ts'
-import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
-import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
-import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
 
 /**
@@ -14,17 +12,8 @@ export async function openPractice(
   { replaces = false } = {},
 ): Promise<unknown> {
   const { navigator, route } = context
-  const release = GlobalLoading.show()
-  try {
-    const screen = await load()
-    if (!route?.isActive) return null
-    if (replaces) return navigator.pushAndRemoveUntil(screen.vlPushedRoute, each => each !== route)
-    return screen.beingPush(context)
-  } catch (error) {
-    VLLog.e('openPractice', String(error))
-    FlutterVLBaseMCPlugin.shared.toast('加载失败，请稍后重试').catch(() => {})
-    return null
-  } finally {
-    release()
-  }
+  const screen = await loadCode(load)
+  if (!screen || !route?.isActive) return null
+  if (replaces) return navigator.pushAndRemoveUntil(screen.vlPushedRoute, each => each !== route)
+  return screen.beingPush(context)
 }

@@ -1,0 +1,17 @@
+import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
+import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
+import { VLLog } from '@/plugins/base_kit/VLLog.ts'
+
+/** What a dynamic import brings, or null, of which the pupil then knows. The screen takes no taps until then. */
+export async function loadCode<T>(load: () => Promise<T>): Promise<T | null> {
+  const release = GlobalLoading.show()
+  try {
+    return await load()
+  } catch (error) {
+    VLLog.e('loadCode', String(error))
+    FlutterVLBaseMCPlugin.shared.toast('加载失败，请稍后重试').catch(() => {})
+    return null
+  } finally {
+    release()
+  }
+}

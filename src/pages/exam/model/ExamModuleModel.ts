@@ -1,0 +1,49 @@
+import { LockStatusAndFreeControl } from '@/pages/shop/LockStatusAndFreeControl.ts'
+import type { JsonMap } from '@/platform/json.ts'
+import {
+  bool,
+  decimal,
+  type Field,
+  integer,
+  jsonRecord,
+  list,
+  text,
+} from '@/plugins/base_kit/base/utils/jsonRecord.ts'
+
+/** The modules below one. */
+const children: Field<ExamModuleModel[]> = {
+  read: (value, key) => list(ExamModuleModel).read(value, key),
+  write: modules => modules.map(each => each.toJson()),
+}
+
+const fields = {
+  id: text,
+  name: text,
+  cityId: integer,
+  provinceId: integer,
+  pid: text,
+  channelKey: text,
+  platformId: text,
+  gradeId: integer,
+  publishScopeType: decimal,
+  publish: bool,
+  free: bool,
+  createAt: text,
+  seq: integer,
+  moduleContentType: integer,
+  remark: text,
+  moduleClassify: integer,
+  mainPhoto: text,
+  children,
+  /** 1: closed to this pupil. It has no key while it is null. */
+  lockStatus: { ...integer, write: (value: number) => value },
+}
+
+/** A part of what there is to learn: a node of the tree that the server builds for a region and a grade. */
+export class ExamModuleModel extends LockStatusAndFreeControl(jsonRecord(fields)) {
+  /** The remark stays here. */
+  override toJson(): JsonMap {
+    const { remark: _, ...json } = super.toJson()
+    return json
+  }
+}
