@@ -36,8 +36,8 @@ export class ReportChannel implements JSChannel {
       this.moduleKey,
       word,
       () => {},
-      () => {
-        if (webView.mounted) webView.runJS()
+      isClosed => {
+        if (isClosed && webView.mounted) webView.runJS()
       },
     )
     if (dialog && webView.mounted) await dialog.showDialog(context)

@@ -7,6 +7,7 @@ export class PagedRows<Row extends { readonly id: string | null }> {
   private page = 0
   /** Counts how often the list has begun anew. */
   private beginnings = 0
+  private latest: Promise<void> = Promise.resolve()
   private removals = 0
   private readonly removedIds = new Set<string | null>()
 
@@ -15,8 +16,19 @@ export class PagedRows<Row extends { readonly id: string | null }> {
     private readonly pageSize = 10,
   ) {}
 
-  async refresh(): Promise<void> {
+  /** Of two refreshes, the later one counts. */
+  refresh(): Promise<void> {
+    const refresh = this.begin(() => this.latest === refresh)
+    this.latest = refresh
+    return refresh
+  }
+
+  private async begin(isLatest: () => boolean): Promise<void> {
+    const removedBefore = [...this.removedIds]
     const rows = await this.fetch(1)
+    if (!isLatest()) return this.latest
+    // The pupil may have put such a row back meanwhile.
+    for (const id of removedBefore) this.removedIds.delete(id)
     this.clear()
     this.add(1, rows)
   }

@@ -1,8 +1,10 @@
 import { AppWidget } from '@/common/base/AppWidget.ts'
-import { AppWidgetStateRouteAware } from '@/common/base/AppWidgetStateRouteAware.ts'
+import type { BaseWidget } from '@/plugins/base_kit/base/widgets/BaseWidget.ts'
 import type { WordUnitModel } from './model/WordUnitModel.ts'
+import { StrangeWordsState } from './StrangeWordsState.tsx'
+import { UnitWordsState } from './UnitWordsState.tsx'
 
-interface WordBookOptions {
+export interface WordBookOptions {
   /** Whose words are listed; without one, the pupil's own strange words are. */
   wordUnit?: WordUnitModel | null
   /** The word module that led here. This and the next two are for the practice that opens from here. */
@@ -13,13 +15,15 @@ interface WordBookOptions {
 
 /** A list of words: those that the pupil has collected, or those of a unit. */
 export class WordBookPage extends AppWidget {
-  constructor(readonly options: WordBookOptions = {}) {
+  constructor(
+    /** Where the words are practised. */
+    readonly toPractice: (book: WordBookOptions) => BaseWidget,
+    readonly options: WordBookOptions = {},
+  ) {
     super()
   }
 
   override createState() {
-    return new _WordBookPageState()
+    return this.options.wordUnit ? new UnitWordsState() : new StrangeWordsState()
   }
 }
-
-class _WordBookPageState extends AppWidgetStateRouteAware<WordBookPage> {}

@@ -1,9 +1,21 @@
 import type { ReactNode } from 'react'
 import { AppWidget } from '@/common/base/AppWidget.ts'
-import { AppWidgetStateRouteAware } from '@/common/base/AppWidgetStateRouteAware.ts'
+import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
 import type { ModuleKey } from '@/common/report/ModuleKey.ts'
+import { ReportManager } from '@/common/report/ReportManager.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
+import { StringUtils } from '@/common/utils/StringUtils.ts'
+import { WordUtils } from '@/common/utils/WordUtils.tsx'
+import { PageName } from '@/pages/enum/PageName.ts'
+import { VLWillPopScope } from '@/plugins/base_kit/base/widgets/VLWillPopScope.tsx'
+import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { Scaffold } from '@/toolkit/Scaffold.tsx'
+import { WordDetailsModel } from './model/WordDetailsModel.ts'
+import { strangeWordRequest } from './utils/strangeWordRequest.ts'
+import { type Accent, playWordSound, pronunciationOf } from './utils/wordSound.ts'
+import styles from './WordDetailsPage.module.css'
+import { StrangeWordButton } from './widget/StrangeWordButton.tsx'
+import { WordEntrySections } from './widget/WordEntrySections.tsx'
 
 interface WordDetailsPageOptions {
   /** Shown between two words of a practice. */
@@ -28,8 +40,146 @@ export class WordDetailsPage extends AppWidget {
   }
 }
 
-class WordDetailsPageState extends AppWidgetStateRouteAware<WordDetailsPage> {
+class WordDetailsPageState extends AppWidgetStateNetRequest<WordDetailsPage> {
+  private word: WordDetailsModel | null = null
+
+  override initState(): void {
+    super.initState()
+    void this._getTaskBadDetails()
+  }
+
+  override didAppear(isPush: boolean): void {
+    ReportManager.getInstance().addPagePath(PageName.detailAfterError)
+    super.didAppear(isPush)
+  }
+
+  private readonly _getTaskBadDetails = async () => {
+    const { id, options } = this.widget
+    const task = options.isWordPhrase
+      ? new VLDioRequestTask({
+          path: '/apiv2/common/material/detail',
+          data: { materialTypeId: 'content.material.wordPhrase', t: id },
+          hostMode: 2,
+        })
+      : new VLDioRequestTask({ path: '/word/selectByPrimaryKey', data: { id }, bodyMode: 1 })
+    try {
+      const { data } = await this.postTask(task, { returnSuccessOnly: true })
+      const word = WordDetailsModel.fromJson(data)
+      this.setState(() => {
+        this.word = word
+        this.loadDataStatus = 'success'
+      })
+    } catch (error) {
+      this.showLoadFailure(error, { hasContent: false })
+    }
+  }
+
+  private readonly _wordAddBook = async () => {
+    const isCollected = this.word?.isStrangeWord === '1'
+    try {
+      const { isSuccess } = await this.postTask(strangeWordRequest(this.widget.id, !isCollected))
+      if (!isSuccess) return
+      this.setState(() => {
+        if (this.word) this.word.isStrangeWord = isCollected ? '0' : '1'
+      })
+    } catch (error) {
+      this.tellFailure(error)
+    }
+  }
+
+  private _playAudio(word: WordDetailsModel, accent: Accent) {
+    void playWordSound(pronunciationOf(word, accent), this.widget.moduleKey, text =>
+      this.showMessageDialogSingle(text),
+    )
+  }
+
+  /** Also for two taps in a row. */
+  private readonly _continue = () => {
+    const { navigator, route } = this.context
+    if (!route?.isActive) return
+    this.widget.options.onContinue?.()
+    navigator.removeRoute(route)
+  }
+
+  private audioContent(word: WordDetailsModel, accent: Accent): ReactNode {
+    const [country, soundMark, sound] =
+      accent === 0
+        ? ['美', word.usaSoundMark, word.usaPronunciation]
+        : ['英', word.enSoundMark, word.enPronunciation]
+    if (!StringUtils.isNotEmpty(sound)) return null
+    return (
+      <button
+        type="button"
+        aria-label={`播放${country}音`}
+        className={styles.sound}
+        onClick={() => this._playAudio(word, accent)}
+      >
+        <span>{soundMark ? `${country} / ${soundMark} /` : country}</span>
+        <img src="assets/images/word/单词详情_播放.png" alt="" />
+      </button>
+    )
+  }
+
+  override widgetOfContent(): ReactNode {
+    const { word } = this
+    if (!word) return null
+    const { name, paraphrase, standardParaphrase, textBookParaphrase, translate } = word
+    const derivatives = WordUtils.getDerivativeWords(paraphrase)
+    return (
+      <div className={styles.page}>
+        <header className={`${styles.word} ${this.widget.options.fromPractice ? styles.first : ''}`}>
+          <h1 className={styles.name}>{name}</h1>
+          <div className={styles.sounds}>
+            {this.audioContent(word, 0)}
+            {this.audioContent(word, 1)}
+          </div>
+          <p className={styles.meaning}>
+            {WordUtils.showTranslate(paraphrase, standardParaphrase, textBookParaphrase, translate)}
+          </p>
+          {derivatives && <p className={styles.derivatives}>{derivatives}</p>}
+        </header>
+        <WordEntrySections word={word} />
+      </div>
+    )
+  }
+
+  private _strangeWordButton(isTall: boolean): ReactNode {
+    if (this.widget.options.isWordPhrase) return null
+    const isCollected = this.word?.isStrangeWord === '1'
+    return (
+      <StrangeWordButton isCollected={isCollected} isTall={isTall} onTap={() => void this._wordAddBook()} />
+    )
+  }
+
   override build(): ReactNode {
-    return <Scaffold appBar={AppBarUtils.buildCommonAppBar(this.context, { titleText: '单词详情' })} />
+    const { fromPractice, onContinue } = this.widget.options
+    const page = fromPractice
+      ? {
+          bottomBar: (
+            <footer className={styles.bar}>
+              {this._strangeWordButton(true)}
+              <button type="button" className={styles.continue} onClick={this._continue}>
+                继续
+              </button>
+            </footer>
+          ),
+        }
+      : {
+          appBar: AppBarUtils.buildCommonAppBar(this.context, {
+            background: 0xffffffff,
+            actions: [this._strangeWordButton(false)],
+          }),
+        }
+    const content = (
+      <Scaffold background={0xfff6f6f9} {...page}>
+        {this.widgetOfLoadDataStatus({ onTapTry: () => void this._getTaskBadDetails() })}
+      </Scaffold>
+    )
+    if (!onContinue) return content
+    const goOn = () => {
+      this._continue()
+      return false
+    }
+    return <VLWillPopScope onWillPop={goOn}>{content}</VLWillPopScope>
   }
 }

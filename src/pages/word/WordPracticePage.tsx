@@ -12,14 +12,14 @@ import { openVipListPage } from '@/pages/shop/openVipListPage.ts'
 import { VipUtils } from '@/pages/shop/VipUtils.tsx'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { UserData } from '@/publicModel/UserData.ts'
+import { chooseWordUnit } from './chooseWordUnit.ts'
 import { WordBookCache } from './model/WordBookCache.ts'
 import type { WordBookModelV2 } from './model/WordBookModelV2.ts'
-import { WordUnitModel } from './model/WordUnitModel.ts'
+import type { WordUnitModel } from './model/WordUnitModel.ts'
 import { pushWordList } from './utils/pushWordList.ts'
+import { type WordBookOptions, WordBookPage } from './WordBookPage.tsx'
 import styles from './WordPracticePage.module.css'
 import { WordPracticeRecordPage } from './WordPracticeRecordPage.tsx'
-import { WordSelectBookPage } from './WordSelectBookPage.tsx'
-import { WordUnitPage } from './WordUnitPage.tsx'
 import { WordPracticeHeader } from './widget/WordPracticeHeader.tsx'
 import { openWordRun } from './wordModes.ts'
 
@@ -52,6 +52,11 @@ export class WordPracticePage extends AppWidget {
     this.moduleId = options.moduleId ?? null
     this.lockStatus = options.lockStatus ?? 0
     this.showSelfCheck = options.showSelfCheck ?? false
+  }
+
+  /** For the words of a list. */
+  static ofBook(this: void, options: WordBookOptions): WordPracticePage {
+    return new WordPracticePage(ModuleKey.strangeWord, SceneTypeEnum.vocabularyBook, options)
   }
 
   override createState() {
@@ -145,26 +150,20 @@ class WordPracticePageState extends AppWidgetStateNetRequest<WordPracticePage> {
   }
 
   private readonly _changeUnit = async () => {
-    const { wordBook, context } = this
-    const moduleId = this.widget.moduleId ?? ''
-    // Without a book the pupil chooses one first.
-    const page = wordBook
-      ? new WordUnitPage(wordBook, moduleId)
-      : new WordSelectBookPage({ moduleId, toUnitPage: true })
-    const unit = await page.beingPush(context)
-    if (!this.mounted || !(unit instanceof WordUnitModel)) return
+    const unit = await chooseWordUnit(this.context, this.widget.moduleId, this.wordBook)
+    if (!this.mounted || !unit) return
     await WordBookCache.readCache()
     this.setState(() => this._takeChoice())
   }
 
-  private readonly _showWords = async () => {
+  private readonly _showWords = () => {
     const { wordBook, wordUnit, context } = this
     const { moduleId, lockStatus } = this.widget
     if (!wordBook) this.toast('单词本数据异常!')
     else if (!wordUnit) this.toast('单词单元数据异常!')
     else {
-      const { WordBookPage } = await import('./WordBookPage.tsx')
-      void new WordBookPage({ wordUnit, moduleId, lockStatus }).beingPush(context)
+      const options = { wordUnit, moduleId, lockStatus }
+      void new WordBookPage(WordPracticePage.ofBook, options).beingPush(context)
     }
   }
 
@@ -182,7 +181,7 @@ class WordPracticePageState extends AppWidgetStateNetRequest<WordPracticePage> {
             unit={this.wordUnit}
             showWordCount={showSelfCheck}
             onChangeUnit={() => void this._changeUnit()}
-            onWords={() => void this._showWords()}
+            onWords={this._showWords}
             onRecord={this._showRecord}
           />
         )}

@@ -1,18 +1,28 @@
 import type { ReactNode } from 'react'
 import { AppWidget } from '@/common/base/AppWidget.ts'
-import { AppWidgetState } from '@/common/base/AppWidgetState.ts'
+import { AppWidgetStateRouteAware } from '@/common/base/AppWidgetStateRouteAware.ts'
+import { AppBasicInfoCacheUtils } from '@/common/cache/AppBasicInfoCacheUtils.ts'
+import { VLOralEvaluateTaskV2 } from '@/common/evaluate/VLOralEvaluateTaskV2.ts'
 import type { ModuleKey } from '@/common/report/ModuleKey.ts'
+import { ReportManager } from '@/common/report/ReportManager.ts'
 import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
-import { StringUtils } from '@/common/utils/StringUtils.ts'
+import { AudioControlButton } from '@/common/widgets/AudioControlButton.tsx'
+import type { OralPlayerControlStatus } from '@/common/widgets/OralPlayerControlStatus.ts'
+import { RecordingWaveBar } from '@/common/widgets/RecordingWaveBar.tsx'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
-import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
-import { DioClient } from '@/plugins/net/core/DioClient.ts'
-import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
-import { ResponseData } from '@/plugins/net/response/ResponseData.ts'
+import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
+import { VLLog } from '@/plugins/base_kit/VLLog.ts'
+import type { EngineType } from '@/plugins/evaluate/EngineType.ts'
+import { FlutterEvaluatePluginV2 } from '@/plugins/evaluate/FlutterEvaluatePluginV2.ts'
+import type { OralEvaluateTaskStatusDataV2 } from '@/plugins/evaluate/OralEvaluateTaskStatusDataV2.ts'
+import { OralType } from '@/plugins/evaluate/OralType.ts'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
 import { ModalRoute } from '@/toolkit/Route.ts'
 import { WordDetailsPage } from '../WordDetailsPage.tsx'
-import { SearchWordModel } from './SearchWordModel.ts'
+import { TGBookUnitDetailItemOralQuestionOralPageScoreWidgetPhonemeScoreItem as PhonemeScoreItem } from '../widget/TGBookUnitDetailItemOralQuestionOralPageScoreWidgetPhonemeScoreItem.ts'
+import { TGBookUnitDetailItemOralQuestionOralPageScoreWidgets_Phonemes as Phonemes } from '../widget/TGBookUnitDetailItemOralQuestionOralPageScoreWidgets_Phonemes.tsx'
+import { findWord } from './findWord.ts'
+import type { SearchWordModel } from './SearchWordModel.ts'
 import type { SearchWordPronunciation } from './SearchWordPronunciation.ts'
 import { SearchWordTranslateItem } from './SearchWordTranslateItem.ts'
 import styles from './WordDialog.module.css'
@@ -20,33 +30,16 @@ import { WordPronunciationSwitchWidgetV2 } from './WordPronunciationSwitchWidget
 
 type Watcher = (isFirstOrLast: boolean) => void
 
-/** What may stand around a word in a text. */
-const aroundWords = ["'", ',', '.', ';', '"', '\n', ' ', '!', '?', '(', ')']
+const tag = 'evaluate-word-dlg'
 
-const refuse = (text: string) => {
-  FlutterVLBaseMCPlugin.shared.toast(text).catch(() => {})
-  return null
-}
-
-const play = ({ pronunciation }: SearchWordPronunciation) => {
-  if (VLString.isNotEmpty(pronunciation)) void VLAudioPlayer.shared.playURL(pronunciation)
-}
-
-/** What the reply says of the word; null when it cannot be read. */
-function readWord(data: unknown): SearchWordModel | null {
-  try {
-    return SearchWordModel.fromJson(data)
-  } catch {
-    return null
-  }
-}
-
-/** A sheet with the dictionary entry of a word that the pupil met in a text. */
+/** A sheet with the dictionary entry of a word that the pupil met in a text, to be heard and read aloud. */
 export class WordDialog extends AppWidget {
   constructor(
     moduleKey: ModuleKey,
     readonly word: SearchWordModel,
+    /** The sheet has come into view; false when it was only uncovered. */
     readonly onAppear?: Watcher,
+    /** The sheet has left the view; false when it was only covered. */
     readonly onDisappear?: Watcher,
   ) {
     super({ moduleKey })
@@ -59,18 +52,8 @@ export class WordDialog extends AppWidget {
     onAppear?: Watcher,
     onDisappear?: Watcher,
   ): Promise<WordDialog | null> {
-    if (StringUtils.isChinese(text)) return refuse('抱歉，暂不支持中文字符')
-    const name = VLString.trimStrings(VLString.replaceNonEnglishPunctuations(text), aroundWords)
-    if (name === '') return null
-    const task = new VLDioRequestTask({ path: '/apiv2/student/word/detailByName', data: { name } })
-    try {
-      const { data } = await DioClient.requestTask(task)
-      const word = readWord(ResponseData.fromJson(data ?? {}).dataWhenSuccess('map'))
-      if (word) return new WordDialog(moduleKey, word, onAppear, onDisappear)
-      return refuse('暂无此单词数据，我们会尽快补充')
-    } catch {
-      return refuse('网络开了小差~')
-    }
+    const word = await findWord(text)
+    return word && new WordDialog(moduleKey, word, onAppear, onDisappear)
   }
 
   async showDialog({ navigator }: BuildContext): Promise<void> {
@@ -84,36 +67,159 @@ export class WordDialog extends AppWidget {
   }
 }
 
-class _WordDialogState extends AppWidgetState<WordDialog> {
-  override build(): ReactNode {
+class _WordDialogState extends AppWidgetStateRouteAware<WordDialog> {
+  private _controlStatus: OralPlayerControlStatus = 'Inactive'
+  private _oralEvaluateTask: VLOralEvaluateTaskV2 | null = null
+  private readonly _recordingWaveBar = new RecordingWaveBar(() => this.endRecord())
+  private _engineType: EngineType | null = null
+
+  override initState(): void {
+    super.initState()
+    void this._prepareEngine()
+  }
+
+  private get isEvalEngineInitialized(): boolean {
+    const engine = this._engineType
+    return engine !== null && FlutterEvaluatePluginV2.shared.isIntialized(engine.value)
+  }
+
+  private async _prepareEngine() {
     const { word, moduleKey } = this.widget
+    const engineType = await AppBasicInfoCacheUtils.getEngineType(OralType.word, moduleKey)
+    if (!this.mounted) return
+    this._engineType = engineType
+    void this.checkOralEvaluateInitStatusV2(OralType.word, moduleKey, () => this.setState())
+    word.engineType = engineType
+    const task = word.oralEvaluateTask
+    if (!(task instanceof VLOralEvaluateTaskV2)) return
+    task.moduleKey = moduleKey.value
+    task.statusDataBlock = statusData => this._follow(task, statusData)
+    this._oralEvaluateTask = task
+  }
+
+  private _follow(task: VLOralEvaluateTaskV2, { status, data }: OralEvaluateTaskStatusDataV2) {
+    task.oralEvaluateResultReport()
+    if (status === 'Recording') {
+      this._recordingWaveBar.isRecording = true
+      this._recordingWaveBar.onUpdate?.(task.elapsed, task.duration, 0, true)
+      return
+    }
+    if (status === 'EvaluateFailure' && typeof data === 'string' && data) this.showMessageDialog(data)
+    this._whenRecordingToRecorded()
+  }
+
+  private _whenRecordingToRecorded() {
+    VLLog.d(tag, '_whenRecordingToRecorded')
+    this._recordingWaveBar.isRecording = false
+    this._show('Inactive')
+  }
+
+  private _show(status: OralPlayerControlStatus) {
+    this.setState(() => {
+      this._controlStatus = status
+    })
+  }
+
+  private readonly startRecord = async () => {
+    VLLog.i(tag, 'startRecord()')
+    const task = this._oralEvaluateTask
+    if (!task) return
+    if (task.statusData.status === 'Recording') {
+      this.endRecord()
+      return
+    }
+    this._show('Recording')
+    // Else the model would be scored as the pupil's voice.
+    await VLAudioPlayer.pause()
+    if (!this.mounted) return
+    const { data, error } = await task.start()
+    if (data === true) return
+    this.showMessageDialog(error?.detailMessage ?? '开始录音失败，请重试')
+    this._show('Inactive')
+  }
+
+  private endRecord() {
+    VLLog.i(tag, '结束录音')
+    this._oralEvaluateTask?.end()
+    this._show('Inactive')
+  }
+
+  private readonly startPlayAudio = async ({ pronunciation: url }: SearchWordPronunciation) => {
+    if (!VLString.isNotEmpty(url)) return
+    const code = await VLAudioPlayer.shared.playURL(url, text =>
+      ReportManager.getInstance().handleGeneralError(
+        this.widget.moduleKey.value,
+        '97000',
+        `Error: ${text}\n URL: ${url}`,
+      ),
+    )
+    VLLog.i(tag, `${code === 1 ? 'play success' : 'play failed'} url: ${url}`)
+  }
+
+  private readonly _showDetails = async () => {
+    const { word, moduleKey, onAppear, onDisappear } = this.widget
+    const closed = new WordDetailsPage(moduleKey, word.id).beingPush(this.context)
+    onDisappear?.(false)
+    await closed
+    if (this.mounted) onAppear?.(false)
+  }
+
+  private _scoreWidget(): ReactNode {
+    if (this._controlStatus === 'Recording') return null
+    const result = this._oralEvaluateTask?.statusData.lastEvaluatedItem?.resultOfWord
+    const phonemeItems = PhonemeScoreItem.items(result?.details)
+    if (!phonemeItems) return null
+    const scores = { score: result?.overall ?? 0, barHeight: 80, showTopScore: false, showBottomScore: true }
+    return (
+      <div className={styles.score}>
+        <Phonemes {...scores} phonemeItems={phonemeItems} />
+      </div>
+    )
+  }
+
+  private _recordWidget(): ReactNode {
+    if (!this.isEvalEngineInitialized) return null
+    if (this._controlStatus === 'Recording') return this._recordingWaveBar.toElement()
+    const isEvaluating = this._oralEvaluateTask?.statusData.status === 'Evaluating'
+    return (
+      <AudioControlButton
+        label={isEvaluating ? '正在评分…' : '点击录音'}
+        face="assets/images/public/icon_public_record.png"
+        size={ScaleEdgeInset.vlSetWidth(104)}
+        enabled={!isEvaluating}
+        onTap={() => void this.startRecord()}
+      />
+    )
+  }
+
+  override build(): ReactNode {
+    const { word } = this.widget
     const meanings = SearchWordTranslateItem.fromJsonString(word.translate) ?? []
     return (
       <section className={styles.sheet}>
         <h2 className={styles.name}>{word.name}</h2>
         <div className={styles.pronunciation}>
-          <WordPronunciationSwitchWidgetV2 word={word} onPlay={play} />
+          <WordPronunciationSwitchWidgetV2 word={word} onPlay={this.startPlayAudio} />
         </div>
-        {meanings.map(({ posName, translate }) => (
-          <p key={`${posName} ${translate}`} className={styles.meaning}>
+        {meanings.map(({ posName, translate }, index) => (
+          <p key={index} className={styles.meaning}>
             <span className={styles.partOfSpeech}>{posName}</span>
             <span>{translate}</span>
           </p>
         ))}
-        <button
-          type="button"
-          className={styles.more}
-          onClick={() => void new WordDetailsPage(moduleKey, word.id).beingPush(this.context)}
-        >
+        <button type="button" className={styles.more} onClick={() => void this._showDetails()}>
           单词详情
           <img src="assets/images/public/icon_right_blue_6x10.png" alt="" />
         </button>
+        {this._scoreWidget()}
+        <div className={styles.record}>{this._recordWidget()}</div>
       </section>
     )
   }
 
   override dispose(): void {
     void VLAudioPlayer.stop()
+    this._oralEvaluateTask?.cancelAndUnbind()
     super.dispose()
   }
 }

@@ -22,6 +22,10 @@ export class PageContents extends jsonRecord({
   /** Uncovered by a tap. */
   showMeaning = false
 
+  get id(): string | null {
+    return this.wordId
+  }
+
   static fromWord(word: WordDetailsModel): PageContents {
     const { id, name, enPronunciation, enSoundMark, translate, paraphrase } = word
     const { materialType, standardParaphrase, textBookParaphrase } = word

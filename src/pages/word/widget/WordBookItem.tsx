@@ -1,0 +1,82 @@
+import { useState } from 'react'
+import { ModuleKey } from '@/common/report/ModuleKey.ts'
+import { WordUtils } from '@/common/utils/WordUtils.tsx'
+import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
+import { MessageDialog } from '@/plugins/base_ui/widgets/MessageDialog.tsx'
+import { useBuildContext } from '@/toolkit/BuildContext.ts'
+import type { PageContents } from '../model/PageContents.ts'
+import { playWordSound, soundOfWord } from '../utils/wordSound.ts'
+import { WordDetailsPage } from '../WordDetailsPage.tsx'
+import styles from './WordBookItem.module.css'
+import { useWordBookMode } from './WordBookMode.ts'
+
+/** The material type. */
+const phrase = 12
+
+interface WordBookItemProps {
+  word: PageContents
+  /** The pupil says that the word is known. */
+  onFamiliar: (word: PageContents) => void
+}
+
+/** A word in a list, to be heard, with its meaning. A tap leads to all about it. */
+export function WordBookItem({ word, onFamiliar }: WordBookItemProps) {
+  const context = useBuildContext()
+  const { isEdit, isShowParaphrase } = useWordBookMode()
+  const [isRevealed, setRevealed] = useState(word.showMeaning)
+  const { wordId, name, enSoundMark, enPronunciation, materialType } = word
+  const isPhrase = materialType === phrase
+
+  const play = () =>
+    playWordSound(soundOfWord({ id: wordId, name }, enPronunciation), ModuleKey.wordPracticeNew, text =>
+      MessageDialog.showMessageDialog(context, text || '播放失败', { dialogStyle: 'one' }),
+    )
+  const showDetails = () =>
+    new WordDetailsPage(ModuleKey.wordPracticeNew, wordId ?? '', { isWordPhrase: isPhrase }).beingPush(
+      context,
+    )
+  const reveal = () => {
+    word.showMeaning = true
+    setRevealed(true)
+  }
+
+  const { paraphrase, standardParaphrase, textBookParaphrase, translate } = word
+  const isHidden = !isRevealed && !isShowParaphrase
+  const style = { fontSize: ScaleEdgeInset.vlSetWidth(12) }
+  return (
+    <article className={`${styles.item} ${isPhrase ? styles.phrase : ''}`}>
+      <div className={styles.word}>
+        <div className={styles.line}>
+          <button type="button" className={styles.open} onClick={() => void showDetails()}>
+            <b>{name}</b>
+            {enSoundMark && <span>{enSoundMark}</span>}
+          </button>
+          <button
+            type="button"
+            aria-label={`播放${name}`}
+            className={styles.play}
+            onClick={() => void play()}
+          >
+            <img src="assets/images/word/单词本_播放单词.png" alt="" />
+          </button>
+        </div>
+        <button
+          type="button"
+          aria-label={isHidden ? `显示${name}的释义` : undefined}
+          className={`${styles.meaning} ${isHidden ? styles.hidden : ''}`}
+          onClick={reveal}
+        >
+          {WordUtils.showTranslate(paraphrase, standardParaphrase, textBookParaphrase, translate, { style })}
+        </button>
+      </div>
+      {isEdit ? (
+        <button type="button" className={styles.familiar} onClick={() => onFamiliar(word)}>
+          <img src="assets/images/word/单词本_已熟知.png" alt="" />
+          已熟知
+        </button>
+      ) : (
+        <img src="assets/images/icon_right_gray_18.png" alt="" className={styles.arrow} />
+      )}
+    </article>
+  )
+}

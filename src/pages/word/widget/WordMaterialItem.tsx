@@ -1,0 +1,22 @@
+import styles from './WordMaterialItem.module.css'
+
+interface WordMaterialItemProps {
+  name: string | null
+  index: number
+  isSelected: boolean
+  onTap: (index: number) => void
+}
+
+/** A series of textbooks in the column from which one is chosen. */
+export function WordMaterialItem({ name, index, isSelected, onTap }: WordMaterialItemProps) {
+  return (
+    <button
+      type="button"
+      className={`${styles.item} ${isSelected ? styles.selected : ''}`}
+      aria-current={isSelected}
+      onClick={() => !isSelected && onTap(index)}
+    >
+      <span>{name}</span>
+    </button>
+  )
+}
