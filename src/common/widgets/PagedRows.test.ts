@@ -1,0 +1,67 @@
+import { expect, test } from 'vitest'
+import { PagedRows } from './PagedRows.ts'
+
+/** A list on the server, in pages of three. */
+function serve(...ids: string[]) {
+  const asked: number[] = []
+  const server = { ids, asked, answer: () => {} }
+  const rows = new PagedRows(async page => {
+    asked.push(page)
+    const sent = server.ids.slice(page * 3 - 3, page * 3).map(id => ({ id }))
+    await Promise.resolve()
+    server.answer()
+    return sent
+  }, 3)
+  const shown = () => rows.rows.map(({ id }) => id).join('')
+  const remove = (id: string) => {
+    server.ids = server.ids.filter(each => each !== id)
+    const row = rows.rows.find(each => each.id === id)
+    if (row) rows.remove(row)
+  }
+  return { server, rows, shown, remove }
+}
+
+test('after removals nothing is skipped and nothing comes twice', async () => {
+  const { server, rows, shown, remove } = serve(...'abcdefghij')
+  await rows.refresh()
+  await rows.loadMore()
+  for (const id of 'bcde') remove(id)
+  expect(await rows.loadMore()).toBe(true)
+  expect(shown()).toBe('afghij')
+  expect(server.asked).toEqual([1, 2, 1, 2])
+  expect(await rows.loadMore()).toBe(false)
+})
+
+test('rows that come in front do not keep the end away', async () => {
+  const { server, rows, shown } = serve(...'abcdefg')
+  await rows.refresh()
+  server.ids = [...'123', ...server.ids]
+  while (await rows.loadMore());
+  expect(shown()).toBe('abcdefg')
+})
+
+test('a reply that was sent before a removal does not bring the row back', async () => {
+  const { server, rows, shown, remove } = serve(...'abcdefg')
+  await rows.refresh()
+  const meanwhile = (change: () => void) => {
+    server.answer = () => {
+      server.answer = () => {}
+      change()
+    }
+  }
+  meanwhile(() => remove('b'))
+  await rows.refresh()
+  expect(shown()).toBe('ac')
+  meanwhile(() => remove('a'))
+  await rows.loadMore()
+  while (await rows.loadMore());
+  expect(shown()).toBe('cdefg')
+})
+
+test('a page that is overtaken by a refresh is dropped', async () => {
+  const { rows, shown } = serve(...'abcdefg')
+  await rows.refresh()
+  await Promise.all([rows.refresh(), rows.loadMore()])
+  await rows.loadMore()
+  expect(shown()).toMatch(/^abcdef/)
+})
