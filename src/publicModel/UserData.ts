@@ -63,7 +63,7 @@ const logFailure = (error: unknown) => VLLog.e(tag, String(error))
 /** The server knows the session no more: the pupil has to log in again. */
 function endSession(): void {
   UserData.refreshLoggedUserData(null)
-  FlutterVLBaseMCPlugin.shared.toast('请重新登陆').catch(logFailure)
+  void FlutterVLBaseMCPlugin.shared.toast('请重新登陆')
   VLMethodChannel.shared.nativePage('account.exit', { isReLogin: true }).catch(logFailure)
 }
 

@@ -87,8 +87,8 @@ export class Navigator {
   }
 
   /**
-   * Shows a route and takes away those below it, down to the first for which the test holds. They end with the
-   * result.
+   * Shows a route and takes away those below it, down to the first for which the test holds or the root route.
+   * They end with the result.
    */
   pushAndRemoveUntil<T>(
     route: Route<T>,
@@ -98,7 +98,8 @@ export class Navigator {
     const below = this.routes.reverse()
     const kept = below.findIndex(test)
     const popped = this.push(route)
-    for (const old of kept < 0 ? below : below.slice(0, kept)) {
+    // Where none is found, -1 spares the last of them, the root.
+    for (const old of below.slice(0, kept)) {
       this.mark(old, 'removed')
       old.didComplete(result)
       this.tell('didRemove', old, this.routeBelow(old))

@@ -154,7 +154,7 @@ export class VLMethodChannel {
   async audioSessionChangePlayMode(category: string): Promise<boolean> {
     if (!BuildConfig.isIOS) return true
     const { data, error } = await this.call('audioSession.changePlayMode', { category })
-    if (error) FlutterVLBaseMCPlugin.shared.toast(error.detailMessage).catch(() => {})
+    if (error) void FlutterVLBaseMCPlugin.shared.toast(error.detailMessage)
     return data === true
   }
 

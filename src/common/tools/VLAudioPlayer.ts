@@ -96,7 +96,7 @@ export class VLAudioPlayer {
     const isOver = () => silenced !== this.silenced
     const { url: ownUrl, wordItem } = item
     if (!VLString.isNotEmpty(ownUrl)) {
-      FlutterVLBaseMCPlugin.shared.toast('音频为空').catch(() => {})
+      void FlutterVLBaseMCPlugin.shared.toast('音频为空')
       return 0
     }
     if (wordItem && !(await this.findWordAudio(item, wordItem, audioPlayErrorCallBack))) {

@@ -9,7 +9,7 @@ export async function loadCode<T>(load: () => Promise<T>): Promise<T | null> {
     return await load()
   } catch (error) {
     VLLog.e('loadCode', String(error))
-    FlutterVLBaseMCPlugin.shared.toast('加载失败，请稍后重试').catch(() => {})
+    void FlutterVLBaseMCPlugin.shared.toast('加载失败，请稍后重试')
     return null
   } finally {
     release()

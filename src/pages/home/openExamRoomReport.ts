@@ -26,7 +26,7 @@ export function openExamRoomReport(
     !VLString.isNotEmpty(user.sessionId) ||
     !Object.keys(headers).length
   ) {
-    FlutterVLBaseMCPlugin.shared.toast('数据异常').catch(() => {})
+    void FlutterVLBaseMCPlugin.shared.toast('数据异常')
     return
   }
   const title = group ? (group.questionsTypeName ?? '') : testName

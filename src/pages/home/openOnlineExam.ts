@@ -14,7 +14,7 @@ const reasons: Record<string, string> = {
 /** The host runs the exam. Answers whether it may be opened now; else the pupil reads why not. */
 export function openOnlineExam(context: BuildContext, exam: ExamOnlineData): boolean {
   const reason = reasons[exam.status ?? '']
-  if (reason) FlutterVLBaseMCPlugin.shared.toast(reason).catch(() => {})
+  if (reason) void FlutterVLBaseMCPlugin.shared.toast(reason)
   else void handOver(context, VLMethodChannel.shared.examPracticeGroup(exam), '考试')
   return !reason
 }

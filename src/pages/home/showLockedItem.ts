@@ -8,7 +8,7 @@ import type { BuildContext } from '@/toolkit/BuildContext.ts'
 
 async function callService() {
   if (await VLMethodChannel.shared.callCustomerService()) return
-  FlutterVLBaseMCPlugin.shared.toast('手机号码为空').catch(() => {})
+  void FlutterVLBaseMCPlugin.shared.toast('手机号码为空')
 }
 
 /** Names whom a pupil can ask about homework that their study card does not open. */

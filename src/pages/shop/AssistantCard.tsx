@@ -9,7 +9,7 @@ export function AssistantCard({ assistant }: { assistant: AssistantInfo }) {
   const phone = assistant.assistantPhone ?? ''
   const call = () => {
     if (phone) void VLMethodChannel.shared.callPhone(phone)
-    else FlutterVLBaseMCPlugin.shared.toast('手机号码为空').catch(() => {})
+    else void FlutterVLBaseMCPlugin.shared.toast('手机号码为空')
   }
   return (
     <div className={styles.card}>

@@ -35,7 +35,7 @@ export class OrderShareDialog {
       if (!way) return
       const link = paymentLink(orderId, router)
       if (!link) {
-        await FlutterVLBaseMCPlugin.shared.toast('获取支付链接失败，请稍后重试').catch(() => {})
+        await FlutterVLBaseMCPlugin.shared.toast('获取支付链接失败，请稍后重试')
         return
       }
       if (way === 'copy') {

@@ -41,18 +41,12 @@ export class FlutterVLBaseMCPlugin {
     return VLMethodChannelResult.fromCall(this.channel.invokeMethod(method, args), options)
   }
 
-  async toast(content: string): Promise<VLMethodChannelResult> {
-    return VLMethodChannelResult.from(await this.channel.invokeMethod('toast', { content, gravity: 'top' }))
+  toast(content: string): Promise<VLMethodChannelResult> {
+    return this.request('toast', { content, gravity: 'top' })
   }
 
-  async sendLog(
-    tag: string,
-    log: string,
-    traceStacks: string,
-    logType: string,
-  ): Promise<VLMethodChannelResult> {
-    const record = { tag, log, traceStacks, logType }
-    return VLMethodChannelResult.from(await this.channel.invokeMethod('SendLog', record))
+  sendLog(tag: string, log: string, traceStacks: string, logType: string): Promise<VLMethodChannelResult> {
+    return this.request('SendLog', { tag, log, traceStacks, logType })
   }
 
   /** Without a type, the value as the host has it. */

@@ -57,7 +57,7 @@ export class VLLog {
   }
 
   private static _printLog(tag: string, text: string, position: string, logType: VLLogType) {
-    FlutterVLBaseMCPlugin.shared.sendLog(tag, text, position, logType.value).catch(() => {})
+    void FlutterVLBaseMCPlugin.shared.sendLog(tag, text, position, logType.value)
   }
 
   private static _callerOf(trace: string): string {

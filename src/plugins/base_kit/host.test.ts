@@ -33,10 +33,13 @@ test('with dataCanNull a map without data and error is empty', () => {
   expect(VLMethodChannelResult.from({ a: 1 }, { dataCanNull: true }).data).toBeNull()
 })
 
-test('a request that the host refuses gives its error as a value', async () => {
-  new TestHost({ uploadFile: () => new Error('no room') })
-  const { error } = await FlutterVLBaseMCPlugin.shared.request('uploadFile')
-  expect(String(error)).toBe('no room(7)')
+test('what the host refuses comes back as an error, a toast that nobody waits for too', async () => {
+  new TestHost({ uploadFile: () => new Error('no room'), toast: () => new Error('no toasts') })
+  const replies = [
+    await FlutterVLBaseMCPlugin.shared.request('uploadFile'),
+    await FlutterVLBaseMCPlugin.shared.toast('text'),
+  ]
+  expect(replies.map(({ error }) => String(error))).toEqual(['no room(7)', 'no toasts(7)'])
 })
 
 test.each([

@@ -10,7 +10,7 @@ import { SearchWordModel } from './SearchWordModel.ts'
 const aroundWords = ["'", ',', '.', ';', '"', '\n', ' ', '!', '?', '(', ')']
 
 const refuse = (text: string) => {
-  FlutterVLBaseMCPlugin.shared.toast(text).catch(() => {})
+  void FlutterVLBaseMCPlugin.shared.toast(text)
   return null
 }
 

@@ -29,7 +29,7 @@ export function VLWidgetNetCancelToken<T extends Constructor>(Base: T) {
       const envelope = ResponseData.fromJson(data ?? {})
       envelope.error = error
       if (envelope.isSuccess) return envelope
-      if (envelope.note) FlutterVLBaseMCPlugin.shared.toast(envelope.note).catch(() => {})
+      if (envelope.note) void FlutterVLBaseMCPlugin.shared.toast(envelope.note)
       if (returnSuccessOnly) throw ApiError.fromResponse(envelope)
       return envelope
     }

@@ -66,7 +66,7 @@ export abstract class BaseWidgetState<
   }
 
   toast(text: string): void {
-    FlutterVLBaseMCPlugin.shared.toast(text).catch(() => {})
+    void FlutterVLBaseMCPlugin.shared.toast(text)
   }
 
   /** Covers the whole screen until `removeOverlayEntry`. */
