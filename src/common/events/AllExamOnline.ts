@@ -1,2 +1,2 @@
-/** An online exam, or the list of them all, opens: whoever remembers an exam that was opened before forgets it. */
+/** The list of all online exams is about to open from a notice. */
 export class AllExamOnline {}

@@ -5,6 +5,7 @@ import type { ExamRoomDataDetails } from './ExamRoomDataDetails.ts'
 import styles from './ExamRoomItem.module.css'
 import { ExamRoomScorePage } from './ExamRoomScorePage.tsx'
 import { examScoreColor } from './examScoreColor.ts'
+import taskStyles from './TaskCard.module.css'
 
 const oneDecimal = (score: number | null) => score?.toFixed(1) ?? '0'
 
@@ -25,7 +26,7 @@ export function ExamRoomItem({ exam }: { exam: ExamRoomDataDetails }) {
     void page.beingPush(context)
   }
   return (
-    <button type="button" className={styles.card} onClick={open}>
+    <button type="button" className={taskStyles.card} onClick={open}>
       <span className={styles.text}>
         <strong className={styles.name}>{testName}</strong>
         <time className={styles.time}>结束时间：{dateEnd}</time>

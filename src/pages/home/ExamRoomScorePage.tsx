@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
+import { PictureCard } from '@/common/base/PictureCard.tsx'
 import { PicturePage } from '@/common/base/PicturePage.tsx'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import { AppCommonButton } from '@/plugins/base_ui/widgets/AppCommonButton.tsx'
@@ -73,26 +74,25 @@ class _ExamRoomScorePageState extends AppWidgetStateNetRequest<ExamRoomScorePage
     const { exam } = this.widget
     const { testName, score, totalScore } = exam
     const color = argbToCss(examScoreColor(score, totalScore))
+    const total = (
+      <section className={styles.total}>
+        <p className={styles.score}>
+          <b style={{ color }}>{score.toFixed(1)}</b>/{totalScore.toFixed(1)}分
+        </p>
+        <p className={styles.label}>总成绩</p>
+        <AppCommonButton text="查看报告" onTap={() => openExamRoomReport(this.context, exam)} />
+      </section>
+    )
     return (
-      <div className={styles.page}>
-        <section className={styles.card}>
-          <h1 className={styles.name}>{testName}</h1>
-          {this._scoreList.map((each, index) => (
-            <ExamRoomScoreRow
-              key={index}
-              group={each}
-              onTap={() => openExamRoomReport(this.context, exam, each)}
-            />
-          ))}
-        </section>
-        <section className={styles.total}>
-          <p className={styles.score}>
-            <b style={{ color }}>{score.toFixed(1)}</b>/{totalScore.toFixed(1)}分
-          </p>
-          <p className={styles.label}>总成绩</p>
-          <AppCommonButton text="查看报告" onTap={() => openExamRoomReport(this.context, exam)} />
-        </section>
-      </div>
+      <PictureCard title={testName} below={total}>
+        {this._scoreList.map((each, index) => (
+          <ExamRoomScoreRow
+            key={index}
+            group={each}
+            onTap={() => openExamRoomReport(this.context, exam, each)}
+          />
+        ))}
+      </PictureCard>
     )
   }
 }

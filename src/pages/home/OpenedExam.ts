@@ -1,7 +1,6 @@
 import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
 import { AllExamOnline } from '@/common/events/AllExamOnline.ts'
 import { FinishExam } from '@/common/events/FinishExam.ts'
-import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
 import type { ExamOnlineData } from './ExamOnlineData.ts'
 import { openOnlineExam } from './openOnlineExam.ts'
@@ -10,6 +9,8 @@ import { sendWordErrors } from './sendWordErrors.ts'
 
 /** The exam that the pupil has opened from a list: the host does not say which one they have finished. */
 export class OpenedExam {
+  /** Another list may remember an exam that the pupil has left unfinished. */
+  private static _latest: OpenedExam | null = null
   private _exam: ExamOnlineData | null = null
 
   /** For as long as the screen lives. */
@@ -22,15 +23,14 @@ export class OpenedExam {
 
   open(context: BuildContext, exam: ExamOnlineData): void {
     if (!openOnlineExam(context, exam)) return
-    // Another list may remember one that the pupil has left unfinished.
-    EnentBusUtils.eventBus.fire(new AllExamOnline())
     this._exam = exam
+    OpenedExam._latest = this
   }
 
   private _finish() {
     const exam = this._exam
     this._exam = null
-    if (!exam) return
+    if (!exam || OpenedExam._latest !== this) return
     if (exam.bagId) void reportBagFinished(exam.bagId)
     sendWordErrors(exam.id)
   }

@@ -1,3 +1,4 @@
+import { PictureCard } from '@/common/base/PictureCard.tsx'
 import { CustomRatingBar } from '@/common/widgets/CustomRatingBar.tsx'
 import type { PracticeTypes } from '@/pages/text/model/PracticeTypes.ts'
 import styles from './WordHomeworkContent.module.css'
@@ -90,38 +91,35 @@ const hints = ['请在安静的环境下作答', '确保网络畅通', '作答�
 /** The ways of practising a word homework, and what all of them together have brought. */
 export function WordHomeworkContent(props: WordHomeworkContentProps) {
   const { title, practiceTypes, score, allFinished, onReport, ...row } = props
+  const result = (
+    <section className={styles.result}>
+      {props.answerPublic && (
+        <>
+          <p className={styles.total}>
+            <b>{score}</b>/100分
+          </p>
+          <p className={styles.totalLabel}>总成绩</p>
+        </>
+      )}
+      <button type="button" className={styles.report} onClick={onReport}>
+        查看报告
+      </button>
+    </section>
+  )
+  const beforeTheEnd = (
+    <p className={styles.hints}>
+      {hints.map(hint => (
+        <span key={hint}>· {hint}</span>
+      ))}
+    </p>
+  )
   return (
-    <div className={styles.page}>
-      <section className={styles.card}>
-        <h1 className={styles.title}>{title}</h1>
-        <ul className={styles.rows}>
-          {practiceTypes.map((item, index) => (
-            <PracticeTypeRow key={index} item={item} {...row} />
-          ))}
-        </ul>
-      </section>
-      {!allFinished && (
-        <p className={styles.hints}>
-          {hints.map(hint => (
-            <span key={hint}>· {hint}</span>
-          ))}
-        </p>
-      )}
-      {allFinished && (
-        <section className={styles.result}>
-          {props.answerPublic && (
-            <>
-              <p className={styles.total}>
-                <b>{score}</b>/100分
-              </p>
-              <p className={styles.totalLabel}>总成绩</p>
-            </>
-          )}
-          <button type="button" className={styles.report} onClick={onReport}>
-            查看报告
-          </button>
-        </section>
-      )}
-    </div>
+    <PictureCard title={title} below={allFinished ? result : beforeTheEnd}>
+      <ul className={styles.rows}>
+        {practiceTypes.map((item, index) => (
+          <PracticeTypeRow key={index} item={item} {...row} />
+        ))}
+      </ul>
+    </PictureCard>
   )
 }
