@@ -118,7 +118,6 @@ async function spell(phone: Phone, ...parts: string[]) {
 test('words that were put together wrong come back, also after the app has been closed', async () => {
   const { quiz, reopen } = await openQuiz('听音拼词 短语作业')
   await spell(quiz.phone, 'k', 'ite')
-  await reopen('1/4')
   await spell(quiz.phone, 'fast', 'break')
   await reopen('2/4')
   await spell(quiz.phone, 'ex', 'traor', 'di', 'nar', 'i', 'ly')
@@ -137,16 +136,22 @@ test('words that were put together wrong come back, also after the app has been 
 
 test('phonetic parts are put together page by page and handed in word by word', async () => {
   const { quiz, reopen } = await openQuiz('看词拼音 课程')
-  await spell(quiz.phone, ...'kaɪt')
-  await reopen('1/4')
-  await spell(quiz.phone, ...'ˈbrekfəst')
-  await spell(quiz.phone, ...'ɪkˈstrɔːdnrəli')
-  await spell(quiz.phone, ...'ˈlaɪbrəri')
+  await spell(quiz.phone, 'k', 'aɪ', 't')
+  await spell(quiz.phone, 'e', 'k', 'br')
+  await reopen('1/5')
+  await spell(quiz.phone, 's', 'ə', 'f', 't')
+  await reopen('1/5')
+  await spell(quiz.phone, ...'ɪ/k/s/tr/ɔː/d/n/r/ə/l/i'.split('/'))
+  await spell(quiz.phone, 'l', 'aɪ', 'br', 'ə', 'r', 'i')
+  await counted(quiz.phone, '0/2')
+  await spell(quiz.phone, 'br', 'e', 'k')
+  await spell(quiz.phone, 'f', 'ə', 's', 't')
   await expect.poll(() => quiz.phone.answers()).toHaveProperty('course quiz-course 19')
   const { flag, t } = Object((await quiz.phone.answers())['course quiz-course 19'])
-  expect({ flag, score: t.score }).toEqual({ flag: 9, score: 100 })
+  expect({ flag, score: t.score }).toEqual({ flag: 9, score: 75 })
   const right = { score: 100, flag: true, answer: null, wrongNum: 0 }
-  expect(JSON.parse(t.info)).toEqual({ 'w-0': right, 'w-1': right, 'w-3': right, 'w-4': right })
+  const late = { ...right, score: 0, wrongNum: 1 }
+  expect(JSON.parse(t.info)).toEqual({ 'w-0': right, 'w-1': late, 'w-3': right, 'w-4': right })
   await quiz.phone.top.getByText('"refreshData":true').waitFor()
   expect(quiz.phone.errors).toEqual([])
   await quiz.phone.close()
