@@ -56,7 +56,7 @@ export function WordItemWidget({ index, word, params }: WordItemWidgetProps) {
         </p>
         {/* Deaf to taps: whoever looks for the meaning does not want to leave the list. */}
         {/* biome-ignore lint/a11y/useKeyWithClickEvents: it does nothing */}
-        <p className={styles.meaning} onClick={event => event.stopPropagation()}>
+        <p className={styles.meaning} onClick={event => isDone && event.stopPropagation()}>
           {meaning}
         </p>
       </div>

@@ -1,0 +1,222 @@
+import { afterAll, expect, inject, test, vi } from 'vitest'
+import type { SpeechState } from '../../standin/host/src/evaluate/SpeechSettings.ts'
+import { closeBrowser, Phone } from './Phone.ts'
+
+afterAll(closeBrowser)
+
+const plugin = 'flutter_vlBaseMC_plugin'
+const saveHomework = '/word/saveHomeworkAnswerByType'
+const savePractice = '/apiv2/student/answer/saveAnswer'
+const sample = () => `wordQuiz&backend=${encodeURIComponent(inject('standins').backend)}`
+
+const row = (phone: Phone, text: string) => phone.top.getByRole('button', { name: new RegExp(text) })
+/** Cards of other words lie beside the one on show. */
+const seen = (phone: Phone, text: string | RegExp) =>
+  phone.top.getByText(text).filter({ visible: true }).first()
+const see = (phone: Phone, text: string | RegExp) => seen(phone, text).waitFor()
+const back = (phone: Phone) => phone.call('velmoStudent.System', 'back')
+const button = (phone: Phone, name: string | RegExp) =>
+  phone.top.getByRole('button', { name }).filter({ visible: true })
+const setSpeech = (phone: Phone, state: Partial<SpeechState>) =>
+  phone.page.evaluate(part => window.standin.speech.change(part), state)
+const count = async (phone: Phone, channel: string, method: string) =>
+  (await phone.calls(channel, method)).length
+
+async function record(phone: Phone) {
+  const wave = button(phone, /点击波纹/)
+  // A tap within a second of another one does not count, here and on the wave.
+  await vi.waitFor(async () => {
+    if (!(await wave.isVisible())) await button(phone, '点击录音').tap({ timeout: 1000 })
+    await wave.waitFor({ timeout: 1000 })
+  }, 15_000)
+  await see(phone, '00:01')
+}
+
+/** Reads the word on show, up to the end of the recording. */
+async function read(phone: Phone) {
+  await record(phone)
+  await button(phone, /点击波纹/).tap()
+}
+
+/** To the card beside this one, until that one alone is to be seen. */
+async function swipe(phone: Phone, from: number, to: number) {
+  await phone.swipe([from, 250], [to, 250])
+  await expect.poll(() => button(phone, '播放音频').count()).toBe(1)
+}
+const swipeOn = (phone: Phone) => swipe(phone, 300, 40)
+const swipeBack = (phone: Phone) => swipe(phone, 60, 330)
+
+test('whenever the app is closed, no word that had a score is lost, and the homework arrives once', {
+  timeout: 180_000,
+}, async () => {
+  const earlier = ['bamboo', 'breakfast', 'bridge'].map(wordName => ({
+    wordId: `w-${wordName}`,
+    wordName,
+    score: 80,
+    audioUrl: null,
+    materialType: 11,
+    result: null,
+  }))
+  const store = {
+    'word_answer_linxiaoyu_type-7': JSON.stringify({ wordReading: earlier, wordReadingTime: 60 }),
+  }
+  let phone = await Phone.open({ pupil: 'junior', store })
+  const kill = async () => {
+    phone = await phone.kill()
+  }
+  const openHomework = async () => {
+    await phone.openHomework()
+    await row(phone, '七年级上册第三单元').tap()
+    await row(phone, '第三单元单词').tap()
+  }
+  const open = async (counter?: string) => {
+    await openHomework()
+    await phone.top.getByRole('listitem').filter({ hasText: '朗读单词' }).getByRole('button').tap()
+    if (counter) await row(phone, `^${counter}`).waitFor()
+  }
+
+  await open('3/5')
+  await setSpeech(phone, { score: 96 })
+  await read(phone)
+  await see(phone, '96.0')
+  await swipeOn(phone)
+  await record(phone)
+  await kill()
+
+  await open('4/5')
+  await see(phone, '大声读出来')
+  await swipeBack(phone)
+  await see(phone, '96.0')
+  await button(phone, '我的录音').tap()
+  await phone.top.getByRole('button', { name: '我的录音', pressed: true }).waitFor()
+  await swipeOn(phone)
+  await phone.next(plugin, 'uploadFile', { silent: true })
+  await read(phone)
+  await see(phone, '正在保存')
+  await kill()
+
+  await open('4/5')
+  await setSpeech(phone, { score: 50 })
+  await read(phone)
+  await see(phone, '50.0')
+  await kill()
+
+  // A complete run is handed in as soon as it is opened again.
+  await phone.next(plugin, 'uploadData', { silent: true })
+  await open()
+  await expect.poll(() => count(phone, plugin, 'uploadData')).toBe(1)
+  await kill()
+  await phone.trouble({ path: saveHomework, delay: 600_000 })
+  await open()
+  await expect.poll(() => count(phone, plugin, 'uploadData')).toBe(1)
+  expect(await phone.answers()).toEqual({})
+  await kill()
+  await phone.trouble({ path: saveHomework, mute: true })
+  await open()
+  await expect.poll(async () => Object.keys(await phone.answers())).toEqual(['homework type-7 1'])
+  await kill()
+
+  await openHomework()
+  await row(phone, '77.2分').tap()
+  await see(phone, '作答详情')
+  const [answers] = Object.values(await phone.answers())
+  const readings: unknown[] = JSON.parse(Object(answers).info)
+  expect(readings.map(each => Object(each).score)).toEqual([80, 80, 80, 96, 50])
+  expect(new Set(readings.map(each => Object(each).wordId)).size).toBe(5)
+  expect(Number(Object(answers).wasteTime)).toBeGreaterThan(60)
+  expect(phone.errors).toEqual([])
+  await phone.close()
+})
+
+test('a refused microphone, a failing engine and a lost line: the pupil is told, and reads on', {
+  timeout: 120_000,
+}, async () => {
+  const phone = await Phone.open({ sample: sample(), pupil: 'junior' })
+  await phone.tap('朗读单词 练习')
+  await setSpeech(phone, { trouble: 'refused', score: 42 })
+  await button(phone, '点击录音').tap()
+  await see(phone, '当前缺少录音权限')
+  await setSpeech(phone, { trouble: 'noResult' })
+  await phone.tap('已开放权限')
+  await read(phone)
+  await see(phone, '评测失败，请重试')
+  await phone.tap('确定')
+  await swipeOn(phone)
+  await see(phone, 'kite')
+
+  await setSpeech(phone, { trouble: 'none' })
+  await phone.next(plugin, 'uploadFile', { error: { code: '500', message: 'no line' } })
+  await record(phone)
+  await back(phone)
+  await phone.toasted('评测中')
+  await button(phone, /点击波纹/).tap()
+  await see(phone, '上传答案失败')
+  await phone.trouble({ path: savePractice, raw: JSON.stringify({ state: 30, note: '服务器忙' }) })
+  await phone.tap('重试')
+  await phone.toasted('服务器忙')
+  await phone.tap('重试')
+  await see(phone, '42.0')
+  expect(Object.keys(await phone.answers())).toHaveLength(1)
+
+  // What fails on a word that has a score keeps nobody on it.
+  await setSpeech(phone, { trouble: 'noStart' })
+  await button(phone, '点击录音').tap()
+  await see(phone, '录音启动失败')
+  await phone.tap('确定')
+  await see(phone, '42.0')
+  await swipeOn(phone)
+  await see(phone, 'breakfast')
+
+  await row(phone, '^1/5').tap()
+  await row(phone, '^3').tap()
+  await phone.toasted('请先完成前面的学习')
+  await back(phone)
+  await see(phone, /你还有 4 个单词没练习完哦~$/)
+  await phone.tap('退出')
+  await see(phone, '1词')
+  expect(phone.errors).toEqual([])
+  await phone.close()
+})
+
+test('phonetic symbols give the word once it is read; an expired study card hides the scores', async () => {
+  const phone = await Phone.open({ sample: sample(), pupil: 'expired' })
+  await phone.tap('识读音标 作业')
+  await phone.top.getByRole('heading', { name: 'kaɪt' }).waitFor()
+  expect(await phone.top.getByText('风筝').count()).toBe(0)
+  // What the phone does not store counts as unread.
+  await phone.next(plugin, 'Cache', { reply: false })
+  await read(phone)
+  await see(phone, '上传答案失败')
+  await phone.screen.getByText('0/5').waitFor()
+  await phone.tap('重试')
+  await phone.top.getByRole('heading', { name: 'kite' }).waitFor()
+  await see(phone, '升级会员，查看评测详情')
+  await row(phone, '^1/5').tap()
+  await see(phone, '未练习')
+  expect(await phone.top.getByText('分', { exact: true }).count()).toBe(0)
+  expect(phone.errors).toEqual([])
+  await phone.close()
+})
+
+test('a quick pass through words is saved when the pupil leaves, and offered again when that fails', async () => {
+  const phone = await Phone.open({ sample: sample(), pupil: 'junior' })
+  await phone.tap('快速过词 练习')
+  await button(phone, /^认识/).tap()
+  // Too late to change one's mind.
+  await button(phone, '不认识').tap()
+  await see(phone, '2/10')
+  await button(phone, '不认识').tap()
+  await phone.tap('继续')
+  await see(phone, '3/10')
+  await back(phone)
+  await see(phone, '你还有 7 个单词未练习哦~')
+  await phone.trouble({ path: savePractice, drop: true })
+  await phone.tap('确定')
+  await see(phone, '保存失败')
+  await phone.tap('重试')
+  await see(phone, '快速过词 练习')
+  const [answers] = Object.values(await phone.answers())
+  expect(Object(answers).t).toMatchObject({ familiar: [{ dataType: '0' }], notFamiliar: [{ dataType: '0' }] })
+  expect(phone.errors).toEqual([])
+  await phone.close()
+})
