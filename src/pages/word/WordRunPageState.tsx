@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react'
+import { type ReactNode, useState } from 'react'
 import { PicturePage } from '@/common/base/PicturePage.tsx'
 import { ReportManager } from '@/common/report/ReportManager.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
@@ -19,6 +19,12 @@ import styles from './WordRunPageState.module.css'
 import { WordRunState } from './WordRunState.ts'
 import { WordItemWidget } from './widget/WordItemWidget.tsx'
 import { WordResultUIParams } from './widget/WordResultUIParams.ts'
+
+/** A word that is still to be answered arrives with a motion. The answer changes nothing about that. */
+function Card({ isFresh, children }: { isFresh: boolean; children: ReactNode }) {
+  const [className] = useState(() => `${styles.card} ${isFresh ? styles.fresh : ''}`)
+  return <div className={className}>{children}</div>
+}
 
 /** The screen of every practice with words: one card a page, the list of all words, and the way out. */
 export abstract class WordRunPageState<
@@ -230,12 +236,9 @@ export abstract class WordRunPageState<
     const word = this._currentWordList[index]
     if (!word) return null
     return (
-      <div
-        key={`${word.id}_${index}_${this._round}`}
-        className={`${styles.card} ${this.isPageAnswered(index) ? '' : styles.fresh}`}
-      >
+      <Card key={`${word.id}_${index}_${this._round}`} isFresh={!this.isPageAnswered(index)}>
         {this.buildItem(word, index)}
-      </div>
+      </Card>
     )
   }
 
