@@ -43,7 +43,7 @@ export const quizWords = (): WordDetailsModel[] =>
     const audioFile = media(`word-${sounds[index]}-uk`)
     const ukList = phonetics.map(phonetic => ({ phonetic, audioFile }))
     return WordDetailsModel.fromJson({
-      id: `w-${index}`,
+      id: `w-${name.replaceAll(' ', '-')}`,
       name,
       enSoundMark: soundMark,
       usaSoundMark: soundMark,

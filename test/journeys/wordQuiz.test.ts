@@ -18,7 +18,7 @@ const savePractice = '/apiv2/student/answer/saveAnswer'
 test('whenever the app is closed, the pupil finds every answer again, and the back end gets each once', async () => {
   let phone = await Phone.open({ pupil: 'junior' })
   const openHomework = async () => {
-    await phone.tap('我的作业')
+    await phone.openHomework()
     await row(phone, '每日单词打卡').tap()
     await row(phone, '今天的五个单词').tap()
   }
@@ -89,8 +89,7 @@ test('a practice is left half-way without a network: nothing is lost, and it is 
     right?.dispatchEvent(new MouseEvent('click', { bubbles: true }))
   })
   await sign(phone, '错误')
-  await see(phone, '单词详情')
-  await back(phone)
+  await phone.tap('继续')
   await row(phone, '1/5').waitFor()
   await phone.swipe([300, 600], [40, 600])
   await phone.top.getByRole('heading', { name: 'breakfast' }).waitFor()
@@ -116,8 +115,8 @@ test('a practice is left half-way without a network: nothing is lost, and it is 
       t: {
         type: 2,
         wordAnswerList: [
-          { wordId: 'w-0', score: 0, wrongNum: 1 },
-          { wordId: 'w-1', score: 100 },
+          { wordId: 'w-kite', score: 0, wrongNum: 1 },
+          { wordId: 'w-breakfast', score: 100 },
         ],
       },
     },

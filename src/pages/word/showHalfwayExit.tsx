@@ -39,7 +39,7 @@ export async function showHalfwayExit(context: BuildContext, exit: HalfwayExit):
             <img src="assets/images/word/单词练习_中途退出.png" alt="" className={styles.picture} />
             <p className={styles.text}>
               你还有<b> {exit.count} </b>个单词没练习完哦~
-              {exit.isKept && '退出后，将自动保存原有作答进度。'}
+              {exit.isKept && <span>退出后，将自动保存原有作答进度。</span>}
             </p>
             <h2 className={styles.heading}>作答详情</h2>
             <div className={styles.rows}>{exit.rows}</div>
