@@ -32,8 +32,9 @@ const speedOf = (points: readonly Point[], now: number) => {
 /** Whether the finger is on something inside the area that scrolls sideways itself. */
 function isOnScroller(target: EventTarget | null, area: HTMLElement): boolean {
   if (!(target instanceof Element) || target === area) return false
-  const isScroller =
-    target.scrollWidth > target.clientWidth && getComputedStyle(target).touchAction.includes('pan-x')
+  if (target.scrollWidth <= target.clientWidth) return isOnScroller(target.parentElement, area)
+  const { overflowX, touchAction } = getComputedStyle(target)
+  const isScroller = overflowX !== 'visible' && touchAction.includes('pan-x')
   return isScroller || isOnScroller(target.parentElement, area)
 }
 
