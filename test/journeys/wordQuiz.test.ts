@@ -11,6 +11,7 @@ const back = (phone: Phone) => phone.call('velmoStudent.System', 'back')
 const calls = async (phone: Phone, channel: string, method: string) =>
   (await phone.calls(channel, method)).length
 
+const sample = `wordQuiz&backend=${encodeURIComponent(inject('standins').backend)}`
 const storage = 'flutter_vlBaseMC_plugin'
 const saveHomework = '/word/saveHomeworkAnswerByType'
 const savePractice = '/apiv2/student/answer/saveAnswer'
@@ -78,8 +79,20 @@ test('whenever the app is closed, the pupil finds every answer again, and the ba
   await phone.close()
 }, 180_000)
 
+test('a word that is to be heard is spoken twice by itself', async () => {
+  const phone = await Phone.open({ sample, pupil: 'junior' })
+  const spoken = async () =>
+    (await phone.calls('velmoStudent.Method', 'word.audioPath')).map(({ args }) => Object(args).item.wordName)
+  await phone.tap('听词选义 练习')
+  await expect.poll(spoken).toEqual(['kite', 'kite'])
+  await phone.top.getByRole('button', { name: '播放', exact: true }).waitFor()
+  await phone.tap('n. 风筝')
+  await expect.poll(async () => (await spoken())[2]).toBe('breakfast')
+  expect(phone.errors).toEqual([])
+  await phone.close()
+})
+
 test('a practice is left half-way without a network: nothing is lost, and it is saved once', async () => {
-  const sample = `wordQuiz&backend=${encodeURIComponent(inject('standins').backend)}`
   const phone = await Phone.open({ sample, pupil: 'junior' })
   await phone.tap('看词选义 练习')
   // Of two fingers the first one counts.
