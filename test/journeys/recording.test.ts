@@ -40,6 +40,8 @@ test('a pupil hears the sample, reads it aloud and hears the recording', { timeo
 
   await button(phone, '跟读', '播放原音').tap()
   await playing(phone, '播放原音').waitFor()
+  // Controls take one tap a second.
+  await phone.page.waitForTimeout(1000)
 
   // A second tap neither starts again nor ends what the first has begun.
   await tapTwice(phone, button(phone, '跟读', '点击录音'))
