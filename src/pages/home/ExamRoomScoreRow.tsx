@@ -23,6 +23,7 @@ interface ExamRoomScoreRowProps {
 export function ExamRoomScoreRow({ group, onTap }: ExamRoomScoreRowProps) {
   const { questionsTypeName, score, totalScore } = group
   const color = argbToCss(examScoreColor(score ?? 0, totalScore ?? 100))
+  const text = `${score === null ? 0 : decimalText(score)}分`
   const mask = `url("${arrowOf(score ?? 0)}")`
   return (
     <div className={styles.row}>
@@ -32,12 +33,12 @@ export function ExamRoomScoreRow({ group, onTap }: ExamRoomScoreRowProps) {
       </div>
       <button
         type="button"
-        aria-label={`${questionsTypeName ?? ''} 查看报告`}
+        aria-label={`${questionsTypeName ?? ''} ${text} 查看报告`}
         className={styles.score}
         style={{ color }}
         onClick={onTap}
       >
-        {score === null ? 0 : decimalText(score)}分
+        {text}
         <span className={styles.arrow} style={{ WebkitMaskImage: mask }} />
       </button>
     </div>

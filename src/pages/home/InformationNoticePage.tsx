@@ -56,7 +56,7 @@ class _InformationNoticePageState extends PagedListState<InformationNoticePage, 
   }
 
   protected async fetchPage(page: number): Promise<readonly NoticeDetails[]> {
-    const data = { userId: UserData.loggedUserData?.id ?? '', pageSize: 10, page }
+    const data = { userId: this.owner ?? '', pageSize: 10, page }
     const task = new VLDioRequestTask({ path: `${service}/findList`, data, showLoading: false })
     const reply = await this.postTask(task, { returnSuccessOnly: true })
     const notices = NoticeDetailsModel.fromJson(reply.data).pageContents ?? []
@@ -149,12 +149,13 @@ class _InformationNoticePageState extends PagedListState<InformationNoticePage, 
     if (event) void openDestination(this.context, destinations.event?.(event))
   }
 
-  /** Null when no answer has come, or when the pupil has left. */
+  /** Null when no answer has come, or when the pupil has left or another one is there. */
   private async _ask(path: string, data: JsonMap): Promise<ResponseData | null> {
-    const task = new VLDioRequestTask({ path, data: { ...data, userId: UserData.loggedUserData?.id ?? '' } })
+    const { owner } = this
+    const task = new VLDioRequestTask({ path, data: { ...data, userId: owner ?? '' } })
     try {
       const reply = await this.postTask(task)
-      return this.mounted ? reply : null
+      return this.mounted && owner === this.owner ? reply : null
     } catch (error) {
       this.tellFailure(error)
       return null
