@@ -24,13 +24,23 @@ async function answerAll(phone: Phone, question: 'name' | 'meaning', words = ofH
 
 test('a word homework, from its bag to the last score', async () => {
   const phone = await Phone.open({ pupil: 'junior' })
-  await phone.tap('我的作业')
+  await phone.openHomework()
   await row(phone, '每日单词打卡').tap()
   await row(phone, '今天的五个单词', '去完成').tap()
   await phone.top.getByRole('button', { name: '去完成', exact: true }).first().tap()
   await answerAll(phone, 'name')
   await back(phone)
-  await see(phone, '100分')
+
+  // The answers come back from the object storage, where the back end no longer has them itself.
+  const { infoURL } = Object((await phone.answers())['homework short-words 2'])
+  const answers = JSON.stringify({ state: 11, data: { infoURL, wasteTime: '75' } })
+  await phone.trouble({ path: '/word/selectByUIdItemIdType', raw: answers })
+  await phone.tap('100分')
+  await see(phone, '1分15秒')
+  expect(await phone.top.getByRole('img', { name: '正确' }).count()).toBe(5)
+  expect(await phone.top.getByText('再学一组').count()).toBe(0)
+  await back(phone)
+
   await phone.tap('去完成')
   await answerAll(phone, 'meaning')
   await back(phone)

@@ -45,7 +45,7 @@ function practiceTypes(call: Call, kind: string, itemId: unknown) {
 /** Word homework: its ways of practising, its words, and what the pupil has handed in. */
 export function addWordHomework(backend: Backend): void {
   const entries = (ids: readonly unknown[]) =>
-    words.filter(({ id }) => ids.includes(id)).map(word => wordEntry(word, backend.origin))
+    ids.flatMap(id => words.find(word => word.id === id) ?? []).map(word => wordEntry(word, backend.origin))
 
   backend.route('/word/findHomeworkAnswerList', call => practiceTypes(call, 'homework', call.data.itemId))
   backend.route('/word/selectByUIdItemIdType', call => {
