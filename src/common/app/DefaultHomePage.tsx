@@ -7,7 +7,6 @@ import { LaunchReportUtils } from '@/common/utils/LaunchReportUtils.ts'
 import { MethodChannel } from '@/platform/MethodChannel.ts'
 import { SystemSettings } from '@/platform/SystemSettings.ts'
 import { ZadarezEZIdodirIzozoRavedo } from '@/plugins/answer_paper/ZadarezEZIdodirIzozoRavedo.ts'
-import { maskSecrets } from '@/plugins/base_kit/base/context/maskSecrets.ts'
 import { RevirovIDAviVUDUvizad } from '@/plugins/object_storage/RevirovIDAviVUDUvizad.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { VLAppContext } from '@/publicModel/VLAppContext.ts'
@@ -67,7 +66,7 @@ class _DefaultHomePageState extends AppWidgetStateRouteAware<DefaultHomePage> {
   }
 
   private async _handleInitRouteMethodCall(args: unknown, call: number) {
-    this.printLog(`_handleInitRouteMethodCall.call.arguments:${JSON.stringify(maskSecrets(args))}`)
+    this.printLog(`_handleInitRouteMethodCall.call.arguments:${JSON.stringify(args)}`)
     const { appContext, path, url, id } = readInitRoute(args)
     if (appContext) VLAppContext.shared.refreshContextByData(appContext)
     const user = UserData.loggedUserData ?? (await UserData.refreshFromNative())

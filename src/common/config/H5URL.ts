@@ -1,4 +1,3 @@
-import { maskSecrets } from '@/plugins/base_kit/base/context/maskSecrets.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { VLAppContext } from '@/publicModel/VLAppContext.ts'
@@ -86,7 +85,7 @@ export class H5URL {
       return value === '' ? [] : [`${key}=${encode ? encodeComponent(value) : value}`]
     })
     const url = `${address}?${pairs.join('&')}`
-    VLLog.i('H5URL', maskSecrets(url))
+    VLLog.i('H5URL', url)
     return url
   }
 

@@ -2,6 +2,7 @@ import { ModuleKeyManager } from '@/common/report/ModuleKeyManager.ts'
 import type { CallHandler } from '@/platform/HostTransport.ts'
 import { asMap, type JsonMap, toJsonText } from '@/platform/json.ts'
 import { MethodChannel } from '@/platform/MethodChannel.ts'
+import { maskSecrets } from '@/plugins/base_kit/base/context/maskSecrets.ts'
 import { BuildConfig } from '@/plugins/base_kit/base/utils/BuildConfig.ts'
 import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
@@ -168,7 +169,7 @@ export class VLMethodChannel {
 
   reportCrashError(error: unknown, stack: string | null): Result {
     const module = ModuleKeyManager.shared.currentModule
-    return this.call('reportCrashError', {
+    return this.report('reportCrashError', {
       message: `${module ? `ModuleKey: ${module.value}\n` : ''}Error: ${error}`,
       stack: JSON.stringify(stack === null ? null : stack.split('\n')),
     })
@@ -182,11 +183,11 @@ export class VLMethodChannel {
     { pagePath = '', state = '' }: { pagePath?: string | null; state?: string | null } = {},
   ): Result {
     const texts = Object.entries({ pagePath, logContent, state }).filter(([, text]) => text)
-    return this.call('reportEvent', { moduleKey, eventKey, ...Object.fromEntries(texts) })
+    return this.report('reportEvent', { moduleKey, eventKey, ...Object.fromEntries(texts) })
   }
 
   reportError(moduleKey: string, errorCode: string, content: string): Result {
-    return this.call('reportError', { moduleKey, errorCode, content, pagePath: null })
+    return this.report('reportError', { moduleKey, errorCode, content, pagePath: null })
   }
 
   reportOralEvaluate(report: {
@@ -201,6 +202,12 @@ export class VLMethodChannel {
 
   addPagePath(path: string): Result {
     return this.call('addPagePath', { path })
+  }
+
+  /** Errors and addresses of pages may hold the pupil's session. */
+  private report(method: string, texts: Record<string, string | null>): Result {
+    const masked = Object.entries(texts).map(([name, text]) => [name, text && maskSecrets(text)])
+    return this.call(method, Object.fromEntries(masked))
   }
 
   private call(method: string, args: unknown = null): Result {

@@ -1,7 +1,9 @@
 import { beforeEach, expect, test } from 'vitest'
+import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
 import { PageName } from '@/pages/enum/PageName.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { ApiError } from '@/plugins/net/error/ApiError.ts'
+import { ResponseException } from '@/plugins/net/error/ResponseException.ts'
 import { TransportError, type TransportErrorKind } from '@/plugins/net/error/TransportError.ts'
 import { ReportManager } from './ReportManager.ts'
 
@@ -40,7 +42,7 @@ test('what is no failed request is reported at once, a refusal never', () => {
   ])
 })
 
-test('an event leaves out empty texts, and no page address tells the session', () => {
+test('an event leaves out empty texts, and no report tells the session', async () => {
   const pagePath = 'https://h5.velmo.example/home?authToken=s1&userId=7'
   reports.reportEvent('home', 'view-report', '', { pagePath, state: '1' })
   expect(host.callsOf('velmoStudent.Method reportEvent')).toEqual([
@@ -51,6 +53,15 @@ test('an event leaves out empty texts, and no page address tells the session', (
       state: '1',
     },
   ])
+
+  const halfReply = new ResponseException(200, '{"state":11,"data":{"sessionId":"s1')
+  reports.handleGeneralError('login', '20900', halfReply)
+  await VLMethodChannel.shared.reportCrashError(halfReply, String(halfReply))
+  const sent = ['reportError', 'reportCrashError'].flatMap(name =>
+    host.callsOf(`velmoStudent.Method ${name}`),
+  )
+  expect(sent).toHaveLength(2)
+  expect(JSON.stringify(sent)).not.toContain('s1')
 })
 
 test('a page is reported when another one was there before', () => {

@@ -1,6 +1,5 @@
 import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
 import type { PageName } from '@/pages/enum/PageName.ts'
-import { maskSecrets } from '@/plugins/base_kit/base/context/maskSecrets.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import { ApiError } from '@/plugins/net/error/ApiError.ts'
 import { TransportError } from '@/plugins/net/error/TransportError.ts'
@@ -36,11 +35,9 @@ export class ReportManager {
     moduleKey: string,
     eventKey: string,
     logContent: string,
-    { pagePath, state }: { pagePath?: string | null; state?: string | null } = {},
+    options: { pagePath?: string | null; state?: string | null } = {},
   ): void {
-    // The address of a page may carry the pupil's session.
-    const path = pagePath && maskSecrets(pagePath)
-    void VLMethodChannel.shared.reportEvent(moduleKey, eventKey, logContent, { pagePath: path, state })
+    void VLMethodChannel.shared.reportEvent(moduleKey, eventKey, logContent, options)
   }
 
   handleGeneralError(moduleKey: string, errorCode: string, error: unknown): void {

@@ -6,7 +6,6 @@ import { ShareUtil } from '@/common/utils/ShareUtil.tsx'
 import { ReportWebViewPage } from '@/pages/public/ReportWebViewPage.tsx'
 import { WebViewPage } from '@/pages/public/WebViewPage.tsx'
 import type { JsonMap } from '@/platform/json.ts'
-import { maskSecrets } from '@/plugins/base_kit/base/context/maskSecrets.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import type { BaseWidget } from '@/plugins/base_kit/base/widgets/BaseWidget.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
@@ -75,7 +74,7 @@ export function wordGroupReport(
     ...headers,
   })
   const url = courseTask ? address : withoutSession(address)
-  VLLog.i('reportURL', maskSecrets(url))
+  VLLog.i('reportURL', url)
 
   const reportTitle = courseTask ? '任务报告' : '作业报告'
   const share = () => {

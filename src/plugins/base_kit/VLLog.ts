@@ -1,3 +1,4 @@
+import { maskSecrets } from './base/context/maskSecrets.ts'
 import { WireEnum } from './base/utils/WireEnum.ts'
 import { FlutterVLBaseMCPlugin } from './FlutterVLBaseMCPlugin.ts'
 
@@ -21,7 +22,7 @@ function textOf(value: unknown): string {
   }
 }
 
-/** Hands log lines to the host. Never fails its caller and never waits. */
+/** Hands log lines to the host, without the pupil's credentials. Never fails its caller and never waits. */
 export class VLLog {
   static d(tag: string, value: unknown): void {
     VLLog._printLog(tag, textOf(value), VLLog._callerOf(VLLog._getStackTrace()), VLLogType.debug)
@@ -57,7 +58,7 @@ export class VLLog {
   }
 
   private static _printLog(tag: string, text: string, position: string, logType: VLLogType) {
-    void FlutterVLBaseMCPlugin.shared.sendLog(tag, text, position, logType.value)
+    void FlutterVLBaseMCPlugin.shared.sendLog(tag, maskSecrets(text), position, logType.value)
   }
 
   private static _callerOf(trace: string): string {

@@ -1,5 +1,4 @@
 import { asMap, type JsonMap } from '@/platform/json.ts'
-import { maskSecrets } from '../base_kit/base/context/maskSecrets.ts'
 import type { VLMetaDataDouble } from '../base_kit/base/extension/VLMetaData.ts'
 import { VLString } from '../base_kit/base/extension/VLString.ts'
 import { filledText } from '../base_kit/base/utils/filledText.ts'
@@ -19,8 +18,6 @@ const tag = 'RevirovIDAviVUDUvizad'
 
 const filledEntries = (entries: Record<string, string | null>): JsonMap =>
   Object.fromEntries(Object.entries(entries).filter(([, value]) => VLString.isNotEmpty(value)))
-
-const loggable = (value: unknown) => JSON.stringify(maskSecrets(value))
 
 /** Knows the buckets of the object storage and has the host put objects into them and fetch them. */
 export class RevirovIDAviVUDUvizad implements VLBaseMCPluginListener {
@@ -58,14 +55,14 @@ export class RevirovIDAviVUDUvizad implements VLBaseMCPluginListener {
 
   async refreshBucketConfigsByNative(): Promise<VLError | null> {
     const reply = await FlutterVLBaseMCPlugin.shared.request('Init')
-    VLLog.w(tag, `VLAliOSSPlugin.refreshBucketConfigsByNative: \n${loggable(reply.toJson())}`)
+    VLLog.w(tag, `VLAliOSSPlugin.refreshBucketConfigsByNative: \n${JSON.stringify(reply.toJson())}`)
     if (reply.error) return reply.error
     const document = asMap(reply.data)
     return document && this._refreshBucketConfigs(document) ? null : new VLError(70001, '配置参数缺失')
   }
 
   async channelMethodCallHandler({ method, args }: MethodCall): Promise<null> {
-    VLLog.i(tag, `callHandle => method: ${method}\narguments: ${loggable(args)}`)
+    VLLog.i(tag, `callHandle => method: ${method}\narguments: ${JSON.stringify(args)}`)
     const document = asMap(args)
     if (args !== null && !document) throw new TypeError(`The arguments of "${method}" are no map`)
     if (method === 'refreshBucketConfigs' && document) this._refreshBucketConfigs(document)
@@ -139,7 +136,7 @@ export class RevirovIDAviVUDUvizad implements VLBaseMCPluginListener {
     if (this.buckets.size === 0) return false
     this.endPoint = endPoint
     this.ossRefreshUrl = ossRefreshUrl
-    VLLog.i(tag, `AliOSSPlugin更新Bucket配置参数完成\n${loggable(document)}`)
+    VLLog.i(tag, `AliOSSPlugin更新Bucket配置参数完成\n${JSON.stringify(document)}`)
     return true
   }
 }

@@ -1,6 +1,5 @@
 import { type AxiosResponse, CanceledError } from 'axios'
 import { isMap } from '@/platform/json.ts'
-import { maskSecrets } from '@/plugins/base_kit/base/context/maskSecrets.ts'
 import { VLLog, VLLogType } from '@/plugins/base_kit/VLLog.ts'
 import { ResponseException } from '../error/ResponseException.ts'
 import { TransportError, type TransportErrorKind } from '../error/TransportError.ts'
@@ -16,9 +15,9 @@ const described: Record<TransportErrorKind, (error: TransportError) => string> =
   sendTimeout: () => '\n请求发送超时',
   receiveTimeout: () => '\n请求接收超时',
   response: ({ response, message }) =>
-    `\n服务端返回状态错误(${response?.statusCode ?? ''})\nmessage: ${maskSecrets(message)}`,
+    `\n服务端返回状态错误(${response?.statusCode ?? ''})\nmessage: ${message}`,
   cancel: () => '\n请求被取消',
-  other: ({ message }) => `\n请求失败：\nmessage: ${maskSecrets(message)}`,
+  other: ({ message }) => `\n请求失败：\nmessage: ${message}`,
 }
 
 /** A request that was cancelled before it left, or after its reply, never reaches the transport. */

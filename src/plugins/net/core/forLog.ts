@@ -1,5 +1,4 @@
 import { isMap } from '@/platform/json.ts'
-import { maskSecrets } from '@/plugins/base_kit/base/context/maskSecrets.ts'
 
 const mostValues = 1000
 const mostLetters = 5000
@@ -27,5 +26,5 @@ function beginningOf(value: unknown): unknown {
   return copy(value)
 }
 
-/** A body or a set of headers as the log of an exchange shows it: indented, and without credentials. */
-export const forLog = (value: unknown): string => JSON.stringify(maskSecrets(beginningOf(value)), null, 2)
+/** A body or a set of headers as the log of an exchange shows it: indented, cut where it is long. */
+export const forLog = (value: unknown): string => JSON.stringify(beginningOf(value), null, 2)

@@ -1,5 +1,4 @@
 import { Axios } from 'axios'
-import { maskSecrets } from '@/plugins/base_kit/base/context/maskSecrets.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import { TransportError } from '../error/TransportError.ts'
 import { DioClientInterceptors } from './DioClientInterceptors.ts'
@@ -22,7 +21,7 @@ export async function post(task: VLDioRequestTask, headers: Record<string, strin
     )
   } catch (error) {
     if (!catchError || !(error instanceof TransportError)) throw error
-    VLLog.e('DioClient', `requestTask: error: ${maskSecrets(String(error))}`)
+    VLLog.e('DioClient', `requestTask: error: ${error}`)
     return VLDioResponse.fromError(error)
   }
 }

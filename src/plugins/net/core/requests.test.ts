@@ -121,8 +121,8 @@ describe('what comes back', () => {
   })
 
   test('a large text is decoded where a page may have no workers', async () => {
-    const list = Array.from({ length: 200_000 }, (_, id) => id)
-    expect(await decodeJson(JSON.stringify({ list }))).toEqual({ list })
+    const value = { text: 'x'.repeat(2_000_000) }
+    expect(await decodeJson(JSON.stringify(value))).toEqual(value)
   })
 })
 

@@ -1,6 +1,5 @@
 import { asMap, type JsonMap, readMap } from '@/platform/json.ts'
 import { VLLog } from '../../VLLog.ts'
-import { maskSecrets } from './maskSecrets.ts'
 
 const tag = 'AppContext'
 
@@ -19,7 +18,7 @@ export class AppContext {
       VLLog.i(tag, 'AppContext.getUserDate.return: null')
       return
     }
-    VLLog.i(tag, `AppContext.getUserDate.jsonText:\n${JSON.stringify(maskSecrets(map), null, 2)}`)
+    VLLog.i(tag, `AppContext.getUserDate.jsonText:\n${JSON.stringify(map, null, 2)}`)
     const { host = null, requestPublicHeaders = null } = map
     if (host !== null && typeof host !== 'string') {
       VLLog.i(tag, 'AppContext.getUserDate.error: "host" is no text')

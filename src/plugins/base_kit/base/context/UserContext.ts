@@ -1,6 +1,5 @@
 import { asapScheduler, type Observable, observeOn, Subject } from 'rxjs'
 import { VLLog, VLLogType } from '../../VLLog.ts'
-import { maskSecrets } from './maskSecrets.ts'
 
 /** What the base kit needs of a user record. */
 export interface BaseUserRecord {
@@ -29,7 +28,7 @@ export class UserContext {
     const text = user?.toString()
     this.current = user
     if (text !== before) this.changes.next(user)
-    VLLog.printLog(`AppContext.更新用户数据:\n${maskSecrets(text ?? '')}`, { logType: VLLogType.info })
+    VLLog.printLog(`AppContext.更新用户数据:\n${text ?? ''}`, { logType: VLLogType.info })
   }
 
   /** Tells of a change inside the same record. */

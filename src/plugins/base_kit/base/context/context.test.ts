@@ -7,9 +7,11 @@ import { UserContext } from './UserContext.ts'
 const later = () => new Promise(resolve => setTimeout(resolve))
 
 test.each([
-  [{ a: [{ authToken: 't', passWord: null }] }, { a: [{ authToken: '***', passWord: null }] }],
+  ['{"a":[{"authToken":"t","passWord":null}]}', '{"a":[{"authToken":"***","passWord":null}]}'],
   ['https://h/x?a=1&authToken=t%20t&b=2#c', 'https://h/x?a=1&authToken=***&b=2#c'],
+  ['https://h/x?url=https%3A%2F%2Fh%3FauthToken%3Dt', 'https://h/x?url=https%3A%2F%2Fh%3FauthToken%3D***'],
   ['{"user":"{\\"sessionId\\":\\"s\\"}"}', '{"user":"{\\"sessionId\\":\\"***\\"}"}'],
+  ['half a reply: {"data":{"sessionId":"s', 'half a reply: {"data":{"sessionId":"***"'],
   ['reply: {"password": "a\\"b", "id": 1}', 'reply: {"password": "***", "id": 1}'],
   ['a text, no secret', 'a text, no secret'],
 ])('%j is logged as %j', (value, masked) => {
