@@ -8,6 +8,7 @@ const titles: Record<string, string> = {
   '/walkman-report': '随身听作业报告',
   '/home': '单词作业报告',
   '/word-content-review': '单词组作业报告',
+  '/word-content-review-detail': '单词练习报告',
   '/phonetic-alphabet': '音标计划报告',
   '/student/exam-system': '机房考试报告',
   '/details-page/computer-listen-detail': '机房考试试题',
