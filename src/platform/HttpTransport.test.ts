@@ -1,4 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
+import { downloadBytes } from './downloadBytes.ts'
 import { FakeHost } from './fixtures/FakeHost.ts'
 import { sendHttp } from './HttpTransport.ts'
 
@@ -40,4 +41,13 @@ test('a request is given up when its caller does, or when the host has lost it',
 test('a reply that is none counts as no network', async () => {
   new FakeHost({ [method]: () => ({ status: 'ok' }) })
   await expect(sendHttp(request)).rejects.toMatchObject({ kind: 'network' })
+})
+
+test.each([
+  ['a log-in page', 200, '<!DOCTYPE html><p>Free Wi-Fi'],
+  ['nothing', 200, ''],
+  ['an error', 404, 'ID3'],
+])('%s is no file to keep', async (_name, status, body) => {
+  new FakeHost({ [method]: () => ({ status, body: btoa(body) }) })
+  await expect(downloadBytes('https://files.example/a.mp3')).rejects.toMatchObject({ kind: 'network' })
 })

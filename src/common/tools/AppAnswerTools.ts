@@ -38,7 +38,10 @@ export class AppAnswerTools {
     const storage = RevirovIDAviVUDUvizad.shared
     // After a fresh start nobody may have asked for the storage yet.
     if (await storage.isInitedAndRefresh) return null
-    const object = BucketPathModel.getBucketAndObjectKey(infoUrl, storage.endPoint)
+    const { bucketOfAnswerInfo, bucketOfMain } = AppAliOSSTools
+    const object = [storage.endPoint, bucketOfAnswerInfo?.ossDomain, bucketOfMain?.ossDomain]
+      .map(domain => BucketPathModel.getBucketAndObjectKey(infoUrl, domain ?? null))
+      .find(Boolean)
     if (!object) return null
     const text = filledText((await RevirovIDAviVUDUvizad.loadDataText(object.first, object.second)).data)
     const document = text && parseJson(text)

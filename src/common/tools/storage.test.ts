@@ -14,7 +14,7 @@ const configuration = {
   ossRefreshUrl: 'https://refresh.example',
   bucketConfigs: {
     mainBucketName: { bucketName: 'main', ossDomain: 5, paths: { dubWorksMedia: 'works', headPhoto: '' } },
-    answerInfoBucketName: { bucketName: 'info' },
+    answerInfoBucketName: { bucketName: 'info', ossDomain: 'answers.example' },
     damaged: {},
     answerMediaBucketName: { bucketName: 'media' },
   },
@@ -129,6 +129,7 @@ test('a document is loaded from the phone, else from the storage, and then kept'
   await vi.waitFor(() => expect(kept.size).toBe(1))
   expect(await AppAnswerTools.loadInfo(url, '1')).toBe('{"a":1}')
   expect(host.sent('loadDataText')).toHaveLength(1)
+  expect(await AppAnswerTools.loadInfo('https://info.answers.example/1/a.info', '2')).toBe('{"a":1}')
   expect(await AppAnswerTools.loadInfo('https://info.oss.example/none', null)).toBeNull()
   expect(await AppAnswerTools.loadInfo('https://elsewhere/a', null)).toBeNull()
 })
