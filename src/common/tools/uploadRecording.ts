@@ -17,8 +17,7 @@ function fileNameOf({ recordId }: OralEvaluatedItemV2): string | null {
   return name && `${(UserData.loggedUserData?.id ?? 'null').slice(0, 4)}/${name}`
 }
 
-/** Puts what the pupil has read aloud into the object storage. A problem is a text for the pupil, perhaps empty. */
-export async function uploadRecording(item: OralEvaluatedItemV2): Promise<Upload> {
+async function upload(item: OralEvaluatedItemV2): Promise<Upload> {
   const error = await RevirovIDAviVUDUvizad.shared.isInitedAndRefresh
   if (error) return { problem: error.detailMessage }
   const bucket = AppAliOSSTools.bucketOfAnswerMedia?.bucketPathModel()
@@ -27,7 +26,12 @@ export async function uploadRecording(item: OralEvaluatedItemV2): Promise<Upload
     (await VLMethodChannel.shared.getAudioFilePath().catch(() => null))
   if (!bucket || !file) return { problem: '' }
   const fileName = fileNameOf(item)
-  const reply = await inTime(AppAliOSSTools.uploadFileWithBucket(bucket, file, 'wav', { fileName }), patience)
-  const url = reply?.error ? null : filledText(reply?.data)
+  const reply = await AppAliOSSTools.uploadFileWithBucket(bucket, file, 'wav', { fileName })
+  const url = reply.error ? null : filledText(reply.data)
   return url ? { url } : { problem: '' }
+}
+
+/** Puts what the pupil has read aloud into the object storage. A problem is a text for the pupil, perhaps empty. */
+export async function uploadRecording(item: OralEvaluatedItemV2): Promise<Upload> {
+  return (await inTime(upload(item), patience)) ?? { problem: '' }
 }
