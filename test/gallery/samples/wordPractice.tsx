@@ -3,6 +3,7 @@ import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { SceneTypeEnum } from '@/pages/enum/SceneTypeEnum.ts'
 import { WordBookCache } from '@/pages/word/model/WordBookCache.ts'
+import { WordBookPage } from '@/pages/word/WordBookPage.tsx'
 import { WordPracticePage } from '@/pages/word/WordPracticePage.tsx'
 import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
 import { CommonButtonConfig } from '@/plugins/base_ui/widgets/CommonButtonConfig.ts'
@@ -10,7 +11,7 @@ import { UserData } from '@/publicModel/UserData.ts'
 import { useBuildContext } from '@/toolkit/BuildContext.ts'
 import type { RouteBuilder } from '@/toolkit/Route.ts'
 
-const { wordPractice: practice, vocabularyBook } = SceneTypeEnum
+const { wordPractice: practice } = SceneTypeEnum
 
 /** The ways into word practice. */
 function WordPractice() {
@@ -21,7 +22,7 @@ function WordPractice() {
       new WordPracticePage(ModuleKey.wordPracticeNew, practice, { ...module, showSelfCheck: true }),
     'Locked word practice': () =>
       new WordPracticePage(ModuleKey.wordPracticeNew, practice, { ...module, lockStatus: 1 }),
-    'Strange words': () => new WordPracticePage(ModuleKey.strangeWord, vocabularyBook),
+    'Strange words': () => new WordBookPage(WordPracticePage.ofBook),
   }
   return (
     <div style={{ padding: '60px 20px', display: 'grid', gap: 14 }}>
