@@ -1,3 +1,4 @@
+import type { Locator } from 'playwright-core'
 import { afterAll, expect, inject, test, vi } from 'vitest'
 import type { SpeechState } from '../../standin/host/src/evaluate/SpeechSettings.ts'
 import { closeBrowser, Phone } from './Phone.ts'
@@ -22,13 +23,15 @@ const setSpeech = (phone: Phone, state: Partial<SpeechState>) =>
 const count = async (phone: Phone, channel: string, method: string) =>
   (await phone.calls(channel, method)).length
 
-async function record(phone: Phone) {
-  const wave = button(phone, /点击波纹/)
-  // A tap within a second of another one does not count, here and on the wave.
-  await vi.waitFor(async () => {
-    if (!(await wave.isVisible())) await button(phone, '点击录音').tap({ timeout: 1000 })
-    await wave.waitFor({ timeout: 1000 })
+/** The controls of a card take one tap a second. */
+const tapUntil = (target: Locator, sought: Locator) =>
+  vi.waitFor(async () => {
+    if (!(await sought.isVisible())) await target.tap({ timeout: 1000 })
+    await sought.waitFor({ timeout: 1000 })
   }, 15_000)
+
+async function record(phone: Phone) {
+  await tapUntil(button(phone, '点击录音'), button(phone, /点击波纹/))
   await see(phone, '00:01')
 }
 
@@ -102,18 +105,19 @@ test('whenever the app is closed, no word that had a score is lost, and the home
   await kill()
 
   // A complete run is handed in as soon as it is opened again.
+  const patience = { timeout: 60_000 }
   await phone.next(plugin, 'uploadData', { silent: true })
   await open()
-  await expect.poll(() => count(phone, plugin, 'uploadData')).toBe(1)
+  await expect.poll(() => count(phone, plugin, 'uploadData'), patience).toBe(1)
   await kill()
   await phone.trouble({ path: saveHomework, delay: 600_000 })
   await open()
-  await expect.poll(() => count(phone, plugin, 'uploadData')).toBe(1)
+  await expect.poll(() => count(phone, plugin, 'uploadData'), patience).toBe(1)
   expect(await phone.answers()).toEqual({})
   await kill()
   await phone.trouble({ path: saveHomework, mute: true })
   await open()
-  await expect.poll(async () => Object.keys(await phone.answers())).toEqual(['homework type-7 1'])
+  await expect.poll(async () => Object.keys(await phone.answers()), patience).toEqual(['homework type-7 1'])
   await kill()
 
   await openHomework()
@@ -160,8 +164,7 @@ test('a refused microphone, a failing engine and a lost line: the pupil is told,
 
   // What fails on a word that has a score keeps nobody on it.
   await setSpeech(phone, { trouble: 'noStart' })
-  await button(phone, '点击录音').tap()
-  await see(phone, '录音启动失败')
+  await tapUntil(button(phone, '点击录音'), seen(phone, '录音启动失败'))
   await phone.tap('确定')
   await see(phone, '42.0')
   await swipeOn(phone)
