@@ -1,3 +1,5 @@
+import { loadCode } from '@/common/utils/loadCode.ts'
+import { openScreen } from '@/common/utils/openScreen.ts'
 import { asMap } from '@/platform/json.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import type { JSChannel } from '@/plugins/base_ui/widgets/webview/JSChannel.ts'
@@ -31,8 +33,8 @@ export class ReportChannel implements JSChannel {
   private async showWord(context: BuildContext, webView: VLWebViewState, word: unknown) {
     if (word === '' || word === null || word === undefined) return
     if (typeof word !== 'string') throw new TypeError('"word" is no text')
-    const { WordDialog } = await import('@/pages/word/SearchWord/WordDialog.tsx')
-    const dialog = await WordDialog.asyncShow(
+    const loaded = await loadCode(() => import('@/pages/word/SearchWord/WordDialog.tsx'))
+    const dialog = await loaded?.WordDialog.asyncShow(
       this.moduleKey,
       word,
       () => {},
@@ -47,8 +49,10 @@ export class ReportChannel implements JSChannel {
     if (typeof wordId !== 'string') throw new TypeError('"wordId" is no text')
     if (materialType !== null && !Number.isInteger(materialType))
       throw new TypeError('"materialType" is no whole number')
-    const { WordDetailsPage } = await import('@/pages/word/WordDetailsPage.tsx')
     const isWordPhrase = materialType === phraseMaterial
-    await new WordDetailsPage(this.moduleKey, wordId, { isWordPhrase }).beingPush(context)
+    await openScreen(context, async () => {
+      const { WordDetailsPage } = await import('@/pages/word/WordDetailsPage.tsx')
+      return new WordDetailsPage(this.moduleKey, wordId, { isWordPhrase })
+    })
   }
 }

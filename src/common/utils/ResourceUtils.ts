@@ -1,6 +1,7 @@
 import { DioDownloadManager } from '@/common/tools/DioDownloadManager.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
+import { loadCode } from './loadCode.ts'
 
 const folder = 'dub'
 
@@ -22,9 +23,10 @@ export class ResourceUtils {
     if (!VLString.isNotEmpty(url)) return callback(null, false)
     const path = await ResourceUtils.getFilePathOnUrl(url)
     if (path) return callback([path], false)
-    const { DownloadPage } = await import('@/pages/public/DownloadPage.tsx')
+    const loaded = await loadCode(() => import('@/pages/public/DownloadPage.tsx'))
+    if (!loaded) return callback(null, false)
     // The pupil may have left the screen that asked.
     if (context.route?.isActive === false) return
-    void new DownloadPage({ urls: [url], folder, onFinished: callback }).beingPush(context)
+    void new loaded.DownloadPage({ urls: [url], folder, onFinished: callback }).beingPush(context)
   }
 }

@@ -1,6 +1,6 @@
 import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
+import { openScreen } from '@/common/utils/openScreen.ts'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
-import { openPractice } from '@/pages/word/openPractice.ts'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
 import type { CourseTaskDetailsItem } from './CourseTaskDetailsItem.ts'
 import { type Exercise, exercises, type LoadScreen } from './exercises.ts'
@@ -15,6 +15,6 @@ export function openExercise(
 ): void {
   const exercise = exercises.get(HomeworkType.fromValue(item.flag))
   const load = exercise && screenOf(exercise)
-  if (load) void openPractice(context, load)
+  if (load) void openScreen(context, load)
   else void handOver(context, VLMethodChannel.shared.taskPracticeGroup(item), '作业')
 }

@@ -3,6 +3,7 @@ import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import { FormatUtil } from '@/common/utils/FormatUtil.ts'
+import { loadCode } from '@/common/utils/loadCode.ts'
 import type { StudentGrade } from '@/pages/course/model/StudentGrade.ts'
 import { showGradeSelector } from '@/pages/course/showGradeSelector.tsx'
 import { asMap, isMap } from '@/platform/json.ts'
@@ -176,11 +177,11 @@ class VipQueryPageState extends AppWidgetStateNetRequest<VipQueryPage> {
   /** In place of this page: what can be done here is done. */
   private async _showOrders() {
     this._hasShared = false
-    const { MyOrderListPage } = await import('@/pages/profile/MyOrderListPage.tsx')
-    if (!this.mounted) return
+    const loaded = await loadCode(() => import('@/pages/profile/MyOrderListPage.tsx'))
+    if (!loaded || !this.mounted) return
     const { navigator, route } = this.context
     const below = navigator.routes.findLast((_, index, routes) => routes[index + 1] === route)
-    const orders = new PageRoute(() => new MyOrderListPage().toElement())
+    const orders = new PageRoute(() => new loaded.MyOrderListPage().toElement())
     void navigator.pushAndRemoveUntil(orders, each => each === below)
   }
 }

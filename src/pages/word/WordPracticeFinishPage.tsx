@@ -6,12 +6,12 @@ import type { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { ReportManager } from '@/common/report/ReportManager.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import { DateUtil } from '@/common/utils/data/DateUtil.ts'
+import { openScreen } from '@/common/utils/openScreen.ts'
 import { PageName } from '@/pages/enum/PageName.ts'
 import { WordExamType } from '@/pages/enum/WordExamType.ts'
 import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import type { WordDetailsModel } from './model/WordDetailsModel.ts'
-import { openPractice } from './openPractice.ts'
 import type { RunKind } from './RunKind.ts'
 import { pushWordList } from './utils/pushWordList.ts'
 import { WordDetailsPage } from './WordDetailsPage.tsx'
@@ -121,7 +121,7 @@ class _WordPracticeFinishPageState extends AppWidgetStateNetRequest<WordPractice
     const words = await pushWordList(this, type, options)
     if (!words) return
     const { again } = options
-    if (again) await openPractice(this.context, () => again(words), { replaces: true })
+    if (again) await openScreen(this.context, () => again(words), { replaces: true })
     else this.vlPop()
   }
 

@@ -1,9 +1,9 @@
 import type { ModuleKey } from '@/common/report/ModuleKey.ts'
+import { openScreen } from '@/common/utils/openScreen.ts'
 import { WordExamType } from '@/pages/enum/WordExamType.ts'
 import type { BaseWidget } from '@/plugins/base_kit/base/widgets/BaseWidget.ts'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
 import type { WordDetailsModel } from './model/WordDetailsModel.ts'
-import { openPractice } from './openPractice.ts'
 import type { RunKind } from './RunKind.ts'
 import type { WordQuizOptions } from './WordQuizPage.ts'
 
@@ -88,5 +88,5 @@ export async function openWordRun(context: BuildContext, run: WordRun): Promise<
   const mode = wordModes.get(run.type)
   if (!mode) return null
   const load = (words: WordRun['words']) => mode({ ...run, words, again: load })
-  return openPractice(context, () => load(run.words))
+  return openScreen(context, () => load(run.words))
 }

@@ -1,12 +1,12 @@
-import { loadCode } from '@/common/utils/loadCode.ts'
 import type { BaseWidget } from '@/plugins/base_kit/base/widgets/BaseWidget.ts'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
+import { loadCode } from './loadCode.ts'
 
 /**
- * Opens the screen of a practice, over the present one or in its place, and gives what it closes with. The present
+ * Opens a screen of another feature, over the present one or in its place, and gives what it closes with. The present
  * screen takes no taps until then.
  */
-export async function openPractice(
+export async function openScreen(
   context: BuildContext,
   load: () => Promise<BaseWidget>,
   { replaces = false } = {},
