@@ -105,6 +105,17 @@ export class Phone {
     await this.top.getByRole('button', { name, exact: true }).tap()
   }
 
+  /** From the home tab to the whole list of homework. */
+  async openHomework(): Promise<void> {
+    await this.top.getByRole('button', { name: '查看更多' }).first().tap()
+    await this.arrivedAt('MoreTaskPage')
+  }
+
+  /** Waits until a screen of the class is on top. */
+  async arrivedAt(name: string): Promise<void> {
+    await this.screen.locator(`[data-route=${name}]:not([inert])`).waitFor()
+  }
+
   /**
    * Draws a finger across the screen, in logical pixels of the phone. It leaves the screen at full speed, or after
    * it has rested for some milliseconds.

@@ -10,7 +10,7 @@ const statistics = '/apiv2/common/statistics/dataCollect'
 
 async function openLists(options: PhoneOptions = {}): Promise<Phone> {
   const phone = await Phone.open({ pupil: 'junior', ...options })
-  await phone.tap('我的作业')
+  await phone.openHomework()
   return phone
 }
 
@@ -22,7 +22,7 @@ const row = (phone: Phone, ...texts: string[]) =>
 const finishInHost = (phone: Phone) => phone.page.getByRole('button', { name: 'Finish' }).click()
 
 const reopenBag = async (phone: Phone) => {
-  await phone.tap('我的作业')
+  await phone.openHomework()
   await row(phone, 'Unit 3 课后作业').tap()
 }
 
@@ -52,7 +52,7 @@ test('a bag of three exercises, with the app closed between two of them', async 
   await expect
     .poll(() => phone.requests(statistics), { timeout: 10_000 })
     .toMatchObject([{ userId: '1001', falliblePointData: mistakes }])
-  const bag = phone.screen.locator('button', { hasText: /Unit 3 课后作业.*已完成/ })
+  const bag = phone.screen.locator('[data-route=MoreTaskPage] button', { hasText: /Unit 3 课后作业.*已完成/ })
   await bag.waitFor({ state: 'attached' })
   await phone.call(host, 'finishTask', { id: 'unit-writing' })
   await expect.poll(async () => (await phone.requests(itemsPath)).length).toBeGreaterThanOrEqual(4)
@@ -76,8 +76,9 @@ test('a bag of three exercises, with the app closed between two of them', async 
 test('a lost network and a host that is too old', async () => {
   const phone = await Phone.open({ pupil: 'junior' })
   const lists = '/homework/findBagListV2ForHomePage'
+  await row(phone, 'Unit 3').waitFor()
   await phone.trouble({ path: lists, drop: true })
-  await phone.tap('我的作业')
+  await phone.openHomework()
   await phone.tap('加载失败，点击重试')
   await phone.trouble({ path: itemsPath, drop: true })
   await row(phone, '国庆假期作业', '去补交').tap()
@@ -97,7 +98,7 @@ test('a lost network and a host that is too old', async () => {
   await row(phone, '可以补交', '86分').waitFor()
 
   await row(phone, '学习卡没有包含').tap()
-  await phone.tap('联系客服')
+  await phone.tap('打电话')
   await expect.poll(() => phone.calls(host, 'callPhone')).toHaveLength(1)
   expect(phone.errors).toEqual([])
   await phone.close()

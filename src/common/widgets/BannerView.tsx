@@ -20,8 +20,8 @@ interface BannerOptions extends AppWidgetOptions {
 export class BannerView extends AppWidget {
   constructor(
     readonly items: readonly ReactNode[],
-    /** In logical pixels. */
-    readonly height: number,
+    /** In logical pixels, or a length as a style sheet has it. */
+    readonly height: number | string,
     readonly options: BannerOptions,
   ) {
     super(options)

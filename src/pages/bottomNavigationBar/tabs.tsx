@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { PageName } from '@/pages/enum/PageName.ts'
-import type { BuildContext } from '@/toolkit/BuildContext.ts'
 import { PlainTab } from './PlainTab.tsx'
 
 export interface Tab {
@@ -13,11 +12,6 @@ export interface Tab {
   page: () => Promise<ReactNode>
 }
 
-async function openTasks(context: BuildContext) {
-  const { MoreTaskPage } = await import('@/pages/home/MoreTaskPage.tsx')
-  return new MoreTaskPage().beingPush(context)
-}
-
 /** The five tabs, from left to right. A page is fetched when its tab is first shown. */
 export const tabs: readonly Tab[] = [
   {
@@ -26,7 +20,7 @@ export const tabs: readonly Tab[] = [
     selectedIcon: 'assets/images/icon_home_selected.png',
     moduleKey: ModuleKey.home,
     pageName: PageName.home,
-    page: async () => <PlainTab title="首页" link={{ text: '我的作业', open: openTasks }} />,
+    page: async () => new (await import('@/pages/home/HomePage.tsx')).HomePage().toElement(),
   },
   {
     label: '备考',

@@ -3,7 +3,7 @@ import { AppWidgetState } from '@/common/base/AppWidgetState.ts'
 import { BindExamNumber } from './BindExamNumber.tsx'
 import type { ExamRoomDataDetails } from './ExamRoomDataDetails.ts'
 import { ExamRoomItem } from './ExamRoomItem.tsx'
-import { HomeTasks } from './HomeTasks.tsx'
+import { HomeTasks, NoHomeTasks } from './HomeTasks.tsx'
 import { hasExamNumber } from './hasExamNumber.ts'
 
 /** The first exams in the computer room, on the home tab. */
@@ -22,7 +22,7 @@ export class HomeExamRoomWidget extends AppWidget {
 
 class HomeExamRoomWidgetState extends AppWidgetState<HomeExamRoomWidget> {
   override build() {
-    if (!hasExamNumber()) return new BindExamNumber().toElement()
+    if (!hasExamNumber()) return <NoHomeTasks>{new BindExamNumber().toElement()}</NoHomeTasks>
     const exams = this.widget.examList ?? []
     const cards = exams.map((exam, index) => <ExamRoomItem key={index} exam={exam} />)
     return <HomeTasks cards={cards} emptyText="暂无机房考试记录" />

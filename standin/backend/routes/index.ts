@@ -3,6 +3,7 @@ import { addAccount } from './account.ts'
 import { addAnswers } from './answers.ts'
 import { addCourseOrders } from './courseOrders.ts'
 import { addExamRooms } from './examRooms.ts'
+import { addHome } from './home.ts'
 import { addHomework } from './homework.ts'
 import { addMaterials } from './materials.ts'
 import { addMedia } from './media.ts'
@@ -25,6 +26,7 @@ const features: ((backend: Backend) => void)[] = [
   addShop,
   addCourseOrders,
   addHomework,
+  addHome,
   addNotices,
   addExamRooms,
   addAnswers,

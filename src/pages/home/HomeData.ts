@@ -1,0 +1,116 @@
+import type { ViewState } from '@/common/widgets/ViewState.ts'
+import type { EventsTaskModel } from '@/pages/events/models/EventsTaskModel.ts'
+import type { ExamModuleModel } from '@/pages/exam/model/ExamModuleModel.ts'
+import { readMap } from '@/platform/json.ts'
+import { VLLog } from '@/plugins/base_kit/VLLog.ts'
+import type { ResponseData } from '@/plugins/net/response/ResponseData.ts'
+import { BasicInfo } from '@/publicModel/BasicInfo.ts'
+import type { AppCourseNotice } from './AppCourseNotice.ts'
+import type { BannerImageList } from './BannerImageList.ts'
+import { CourseTaskModel } from './CourseTaskModel.ts'
+import type { ExamOnlineData } from './ExamOnlineData.ts'
+import { ExamOnlineModel } from './ExamOnlineModel.ts'
+import type { ExamRoomDataDetails } from './ExamRoomDataDetails.ts'
+import { ExamRoomModel } from './ExamRoomModel.ts'
+import { HomeNoticeModel } from './HomeNoticeModel.ts'
+import type { MockExamNotice } from './MockExamNotice.ts'
+import type { RecentMsgNotice } from './RecentMsgNotice.ts'
+import { recommendedModules } from './recommendedModules.ts'
+import { TaskBadModel } from './TaskBadModel.ts'
+import type { TaskBagList } from './TaskBagList.ts'
+
+type Reply = ResponseData | null
+
+/** The tab shows the first of each list; another page has them all. */
+const shownTasks = 2
+
+/** The record that a reply holds, or null for a refusal and for what can't be read. */
+function read<T>(reply: Reply, record: (data: unknown) => T): T | null {
+  if (!reply?.isSuccess) return null
+  try {
+    return record(reply.data ?? {})
+  } catch (error) {
+    VLLog.e('HomeData', String(error))
+    return null
+  }
+}
+
+/** What the home tab shows of a pupil. */
+export class HomeData {
+  banners: readonly BannerImageList[] = []
+  /** Take the place of the banners. */
+  activities: readonly EventsTaskModel[] = []
+  noticeViewState: ViewState = 'init'
+  recentMsgNotice: RecentMsgNotice | null = null
+  mockExamNotice: MockExamNotice | null = null
+  appCourseNotice: AppCourseNotice | null = null
+  recommendModules: readonly ExamModuleModel[] = []
+  homeworkBags: readonly TaskBagList[] = []
+  courseTasks: readonly CourseTaskModel[] = []
+  mockExams: readonly ExamOnlineData[] = []
+  examRooms: readonly ExamRoomDataDetails[] = []
+
+  get unfinishedMockExamCount(): number {
+    return this.mockExamNotice?.unfinishedMockExamCount ?? 0
+  }
+
+  get unfinishedCourseTaskCount(): number {
+    return this.appCourseNotice?.unfinishedAppCourseTaskCount ?? 0
+  }
+
+  /** Gives the picture of the dubbing challenge, which another tab shows. Damaged settings are as good as none. */
+  takeBasicInfo(settings: unknown): BannerImageList | null {
+    const groups = BasicInfo.fromJson(readMap(settings) ?? {}).newBanners ?? []
+    const picturesAt = (location: string) =>
+      groups.filter(group => group.bannerLocation === location).flatMap(group => group.bannerImgs ?? [])
+    this.banners = picturesAt('1')
+    return picturesAt('3').findLast(({ videoId }) => videoId) ?? null
+  }
+
+  /** A summary without a word on mock exams says nothing of the others either. */
+  takeSummary(reply: Reply): HomeNoticeModel | null {
+    const summary = read(reply, data => HomeNoticeModel.fromJson(data))
+    this.noticeViewState = summary ? 'content' : 'error'
+    this.activities = summary?.activities ?? []
+    if (!summary) this.recentMsgNotice = null
+    if (summary && !summary.mockExamNotice) return null
+    this.mockExamNotice = summary?.mockExamNotice ?? null
+    this.appCourseNotice = summary?.appCourseNotice ?? null
+    this.recentMsgNotice = summary?.recentMsgNotice ?? this.recentMsgNotice
+    return summary
+  }
+
+  /** The reply to a question for the latest message alone. */
+  takeLatestMessage(reply: Reply): void {
+    const summary = reply?.data ? read(reply, data => HomeNoticeModel.fromJson(data)) : null
+    this.noticeViewState = summary ? 'content' : 'error'
+    this.recentMsgNotice = summary?.recentMsgNotice ?? this.recentMsgNotice
+    this.mockExamNotice = summary?.mockExamNotice ?? this.mockExamNotice
+  }
+
+  /** A refusal leaves the modules that are there. */
+  takeModules(reply: Reply): void {
+    this.recommendModules = read(reply, recommendedModules) ?? this.recommendModules
+  }
+
+  /** Answers whether the pupil was taken out of their class. */
+  takeBags(reply: Reply): boolean {
+    const model = read(reply, data => TaskBadModel.fromJson(data))
+    this.homeworkBags = model?.bagList.slice(0, shownTasks) ?? []
+    return model?.isRemove === '1'
+  }
+
+  takeMockExams(reply: Reply): void {
+    const model = read(reply, data => ExamOnlineModel.fromJson(data))
+    this.mockExams = model?.itemList.slice(0, shownTasks) ?? []
+  }
+
+  takeCourseTasks(reply: Reply): void {
+    this.courseTasks = read(reply, CourseTaskModel.fromJsonList)?.slice(0, shownTasks) ?? []
+  }
+
+  takeExamRooms(reply: Reply): void {
+    const model = read(reply, data => ExamRoomModel.fromJson(data))
+    this.examRooms = model?.pageContents?.slice(0, shownTasks) ?? []
+  }
+}

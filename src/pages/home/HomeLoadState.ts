@@ -1,0 +1,242 @@
+import type { AppWidget } from '@/common/base/AppWidget.ts'
+import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
+import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
+import { AddAccountSuccess } from '@/common/config/AddAccountSuccess.ts'
+import { FinishCourseTask } from '@/common/config/FinishCourseTask.ts'
+import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
+import { LoginSuccess } from '@/common/config/LoginSuccess.ts'
+import { FinishExam } from '@/common/events/FinishExam.ts'
+import { NavigationHome } from '@/common/events/NavigationHome.ts'
+import { NoticeRead } from '@/common/events/NoticeRead.ts'
+import { TaskBagRefresh } from '@/common/events/TaskBagRefresh.ts'
+import { VLRefreshController } from '@/common/widgets/VLRefreshController.ts'
+import { VLRefresher } from '@/common/widgets/VLRefresher.tsx'
+import { asMap } from '@/platform/json.ts'
+import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
+import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import type { AssistantInfo } from './AssistantInfo.ts'
+import { dubChallengeBanner } from './dubChallengeBanner.ts'
+import { HomeData } from './HomeData.ts'
+import { homeRequests } from './homeRequests.ts'
+import { showReloadDialog } from './showReloadDialog.ts'
+
+interface LoadOptions {
+  /** Asks for the pupil's study card too. */
+  lastCard?: boolean
+  /** False leaves the lists of tasks and exams as they are. */
+  refreshTask?: boolean
+}
+
+const known = (text: string | null | undefined) => (VLString.isNotEmpty(text) ? text : '')
+
+/** What of a pupil the parts of the tab hang on. */
+const traitsOf = (pupil: UserData | null) => ({
+  id: pupil?.id ?? null,
+  tasks: [pupil?.id, pupil?.clazzId, pupil?.expireAt].map(known).join(),
+  modules: [pupil?.provinceId, pupil?.cityId].map(known).join(),
+  exams: known(pupil?.examineNum),
+})
+
+/** Its own page handles each of these, of which a listening item has many. */
+const isListeningPractice = ({ data }: FinishHomeworkTask) => asMap(data)?.flag === '30'
+
+/** Others offer the pupil the assistant's help. */
+function storeAssistant(assistant: AssistantInfo | null) {
+  const isReachable = VLString.isNotEmpty(assistant?.assistantPhone)
+  FlutterVLBaseMCPlugin.cacheSet('assistantInfo', isReachable ? assistant?.toJson() : null).catch(() => {})
+}
+
+/** Loads what the home tab shows, and keeps it up to date. */
+export abstract class HomeLoadState<W extends AppWidget> extends VLRefresher(AppWidgetStateNetRequest)<W> {
+  /** The list is built from what has just been loaded, so it has no reason to refresh by itself. */
+  override refreshController = new VLRefreshController()
+  protected data = new HomeData()
+  private _traits = traitsOf(UserData.loggedUserData)
+  /** Whose data it is. */
+  private _ownerId = this._traits.id
+  private _showSchoolNotice = true
+  private _noticeReadPending = false
+  private _reloadAllPending = false
+  private _reloadModulesPending = false
+  private _isReloading = false
+  private _lastLoad = 0
+  private _shownLoad = 0
+
+  override initState(): void {
+    super.initState()
+    void this._onRefresh({ lastCard: true })
+    vlAddEventBusListen(this, NoticeRead, 'noticeRead', () => {
+      this._noticeReadPending = true
+    })
+    vlAddEventBusListen(this, NavigationHome, 'navigation', () => this._loadPending())
+    vlAddEventBusListen(this, FinishHomeworkTask, 'homework', event => {
+      if (!isListeningPractice(event)) this._reload()
+    })
+    vlAddEventBusListen(this, TaskBagRefresh, 'bag', () => this._reload())
+    vlAddEventBusListen(this, FinishCourseTask, 'courseTask', () => this._reload())
+    vlAddEventBusListen(this, FinishExam, 'exam', () => this._reload())
+    vlAddEventBusListen(this, LoginSuccess, 'login', () => this._welcome(true))
+    vlAddEventBusListen(this, AddAccountSuccess, 'addAccount', () => this._welcome(false))
+  }
+
+  override didAppear(isPush: boolean): void {
+    super.didAppear(isPush)
+    if (!isPush) this._loadPending()
+    if (!this._noticeReadPending) return
+    this._noticeReadPending = false
+    void this._loadHomeData()
+  }
+
+  override userDataChangedHandle(user: UserData | null): boolean {
+    const before = this._traits
+    const now = traitsOf(user)
+    this._traits = now
+    if (now.tasks !== before.tasks) this._reloadAllPending = true
+    else if (now.modules !== before.modules) this._reloadModulesPending = true
+    // Whoever logs in is welcomed; of a log-out nobody else tells.
+    if (before.id && !now.id) this._welcome(false)
+    else if (now.id === before.id && now.exams !== before.exams) this._reload()
+    return true
+  }
+
+  async vlOnRefreshWhenPullDown(): Promise<void> {
+    await this._onRefresh()
+  }
+
+  protected async _onRefresh(options: LoadOptions = {}): Promise<void> {
+    const { lastCard = false, refreshTask = true } = options
+    const pupil = UserData.loggedUserData
+    const load = ++this._lastLoad
+    this._reloadModulesPending = false
+    if (refreshTask) this._reloadAllPending = false
+    if (pupil && lastCard) void this._refreshCard(pupil)
+    try {
+      const show = await this._fetch(pupil, refreshTask)
+      if (!this.mounted || load < this._shownLoad) return
+      if (pupil?.id !== UserData.loggedUserData?.id) {
+        if (load === this._lastLoad) void this._onRefresh(options)
+        return
+      }
+      if (refreshTask) this._shownLoad = load
+      this.setState(() => {
+        show()
+        this.loadDataStatus = 'success'
+      })
+    } catch (error) {
+      this.printLog(String(error))
+      if (load !== this._lastLoad) return
+      this.setState(() => {
+        this.loadDataStatus = 'failure'
+      })
+    } finally {
+      this.refreshController.refreshCompleted()
+    }
+  }
+
+  /** Asks for everything at once, and gives what takes the replies over. */
+  private async _fetch(pupil: UserData | null, refreshTask: boolean): Promise<() => void> {
+    const ask = (request: keyof typeof homeRequests, condition: unknown = true) =>
+      pupil && condition ? this.postTask(homeRequests[request](pupil)) : null
+    const ofClass = refreshTask && VLString.isNotEmpty(pupil?.clazzId)
+    const [settings, summary, modules, bags, exams, courseTasks, examRooms] = await Promise.all([
+      FlutterVLBaseMCPlugin.cacheGet('basicInfo'),
+      ask('summary'),
+      ask('modules'),
+      ask('bags', ofClass),
+      ask('exams', ofClass),
+      ask('courseTasks', ofClass),
+      ask('examRooms', refreshTask && VLString.isNotEmpty(pupil?.examineNum)),
+    ])
+    return () => {
+      const { data } = this
+      dubChallengeBanner.current = data.takeBasicInfo(settings) ?? dubChallengeBanner.current
+      data.takeModules(modules)
+      const news = pupil && data.takeSummary(summary)
+      if (news) storeAssistant(news.assistantInfo)
+      if (!refreshTask) return
+      data.takeMockExams(exams)
+      data.takeCourseTasks(courseTasks)
+      data.takeExamRooms(examRooms)
+      if (data.takeBags(bags)) UserData.loggedUserData?.refreshDataWhenRemoveClazzMsg()
+    }
+  }
+
+  private async _refreshCard(pupil: UserData) {
+    await UserData.refreshVoucherOfLastCard(pupil)
+    const { showSchoolNotice, schoolNotice } = UserData.loggedUserData ?? {}
+    if (!this.mounted || !this._showSchoolNotice || !showSchoolNotice) return
+    this._showSchoolNotice = false
+    const { VipUtils } = await import('@/pages/shop/VipUtils.tsx')
+    if (this.mounted) VipUtils.showVipDialog(this.context, schoolNotice ?? null)
+  }
+
+  /** Once for all events of one moment. */
+  private _reload() {
+    if (this._isReloading) return
+    this._isReloading = true
+    queueMicrotask(() => {
+      this._isReloading = false
+      if (this.mounted) void this._onRefresh()
+    })
+  }
+
+  /** What has become old while the pupil was elsewhere. */
+  private _loadPending() {
+    if (this._reloadAllPending) {
+      this._showLoading()
+      void this._onRefresh()
+    } else if (this._reloadModulesPending) {
+      void this._onRefresh({ refreshTask: this.loadDataStatus !== 'success' })
+    }
+  }
+
+  /** Nothing of one pupil is for the next. */
+  private _welcome(isLogIn: boolean) {
+    const id = UserData.loggedUserData?.id ?? null
+    this._showSchoolNotice = true
+    if (isLogIn || id !== this._ownerId) this._showLoading()
+    if (id !== this._ownerId) {
+      this._ownerId = id
+      this.data = new HomeData()
+      storeAssistant(null)
+    }
+    void this._onRefresh({ lastCard: true })
+  }
+
+  private _showLoading() {
+    this.setState(() => {
+      this.data.recentMsgNotice = null
+      this.loadDataStatus = 'loading'
+    })
+  }
+
+  private async _loadHomeData() {
+    try {
+      await this._innerLoadHomeData()
+    } catch (error) {
+      this.printLog(String(error))
+      this.setState(() => {
+        this.data.noticeViewState = 'error'
+      })
+    }
+  }
+
+  /** The latest message alone. */
+  private async _innerLoadHomeData() {
+    const pupil = UserData.loggedUserData
+    if (!pupil) return
+    const reply = await this.postTask(homeRequests.latestMessage(pupil))
+    if (pupil.id === this._ownerId) this.setState(() => this.data.takeLatestMessage(reply))
+  }
+
+  /** For a pupil who asks for it. */
+  protected readonly _reloadHomeData = async (): Promise<void> => {
+    try {
+      await this._innerLoadHomeData()
+    } catch (error) {
+      this.printLog(String(error))
+      if (this.mounted) showReloadDialog(this.context, () => void this._reloadHomeData())
+    }
+  }
+}

@@ -1,0 +1,50 @@
+import type { ReactNode } from 'react'
+import { AppWidget } from '@/common/base/AppWidget.ts'
+import { AppWidgetState } from '@/common/base/AppWidgetState.ts'
+import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
+import { destinations } from './destinations.ts'
+import styles from './HomeShortcuts.module.css'
+import { openDestination } from './openDestination.ts'
+
+/** The pupil's own collections, and the dictionary. */
+export class HomeShortcuts extends AppWidget {
+  createState() {
+    return new HomeShortcutsState()
+  }
+}
+
+class HomeShortcutsState extends AppWidgetState<HomeShortcuts> {
+  private readonly _shortcuts: readonly [label: string, icon: string, open: () => unknown][] = [
+    ['查单词', 'assets/images/查单词.png', () => this._openHostPage('home.wordQuery')],
+    ['错题本', 'assets/images/错题本.png', () => this._openHostPage('home.errorBook')],
+    [
+      '生词本',
+      'assets/images/生词本.png',
+      () => openDestination(this.context, destinations.strangeWords?.()),
+    ],
+    ['收藏夹', 'assets/images/收藏夹.png', () => this._openFavorites()],
+  ]
+
+  override build(): ReactNode {
+    return (
+      <nav className={styles.row}>
+        {this._shortcuts.map(([label, icon, open]) => (
+          <button key={label} type="button" className={styles.shortcut} onClick={open}>
+            <img src={icon} alt="" />
+            {label}
+          </button>
+        ))}
+      </nav>
+    )
+  }
+
+  private async _openHostPage(page: string) {
+    const { error } = await VLMethodChannel.shared.nativePage(page)
+    if (error) this.showMessageDialog(error.detailMessage)
+  }
+
+  private _openFavorites() {
+    if (this.isNotLoggedInAndShowMessage(this.context)) return
+    void openDestination(this.context, destinations.favorites?.())
+  }
+}

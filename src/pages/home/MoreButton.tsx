@@ -1,0 +1,15 @@
+import { useBuildContext } from '@/toolkit/BuildContext.ts'
+import type { LoadScreen } from './exercises.ts'
+import styles from './MoreButton.module.css'
+import { openDestination } from './openDestination.ts'
+
+/** Leads from the first of a list to the whole. */
+export function MoreButton({ load }: { load: LoadScreen }) {
+  const context = useBuildContext()
+  return (
+    <button type="button" className={styles.more} onClick={() => void openDestination(context, load)}>
+      查看更多
+      <img src="assets/images/public/icon_right_back_12.png" alt="" />
+    </button>
+  )
+}

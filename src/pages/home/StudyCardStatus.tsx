@@ -1,0 +1,51 @@
+import { openVipListPage } from '@/pages/shop/openVipListPage.ts'
+import { readAssistant } from '@/pages/shop/readAssistant.ts'
+import type { StudyVoucherModel } from '@/pages/shop/StudyVoucherModel.ts'
+import { parseDate } from '@/plugins/base_kit/base/utils/DateUtil.ts'
+import { type BuildContext, useBuildContext } from '@/toolkit/BuildContext.ts'
+import styles from './StudyCardStatus.module.css'
+
+const day = 24 * 60 * 60_000
+/** From here on the pupil is told how many days are left. */
+const lastDays = 30
+
+function daysLeft({ vipExpireDate }: StudyVoucherModel): number {
+  const end = parseDate(vipExpireDate ?? '')?.getTime() ?? 0
+  return Math.max(0, Math.trunc((end - Date.now()) / day))
+}
+
+/** The assistant renews the card, when there is one. */
+async function renew(context: BuildContext) {
+  const toCards = () => void openVipListPage(context)
+  const assistant = await readAssistant()
+  if (!context.route?.isActive) return
+  if (!assistant) return toCards()
+  const { VipUtils } = await import('@/pages/shop/VipUtils.tsx')
+  const message = '你的学习卡已过期，为避免影响后续的学习，请及时联系助教老师进行续期哦~'
+  VipUtils.showAssistantDialog(context, message, assistant, true, toCards)
+}
+
+/** How the pupil's study card stands. It leads to the cards. */
+export function StudyCardStatus({ card }: { card: StudyVoucherModel | null }) {
+  const context = useBuildContext()
+  const toCards = () => void openVipListPage(context)
+  if (card?.expireStatus !== false) {
+    return (
+      <button
+        type="button"
+        className={`${styles.status} ${styles.none}`}
+        onClick={card ? () => void renew(context) : toCards}
+      >
+        <img src="assets/images/学习卡已过期.png" alt="" />
+        {card ? '学习卡已过期' : '未开通学习卡'}
+      </button>
+    )
+  }
+  const days = daysLeft(card)
+  return (
+    <button type="button" className={styles.status} aria-label="我的学习卡" onClick={toCards}>
+      <img src="assets/images/学习卡未过期.png" alt="" />
+      {days <= lastDays && `${days}天后到期`}
+    </button>
+  )
+}

@@ -1,0 +1,38 @@
+import type { JsonMap } from '@/platform/json.ts'
+import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+
+const task = (path: string, data: JsonMap, showLoading = false) =>
+  new VLDioRequestTask({ path, data, showLoading })
+
+const summaryPath = '/apiv2/student/home/homePage'
+
+const ownerOf = ({ id, clazzId, schoolId }: UserData) => ({
+  studentId: id,
+  clazzId: clazzId ?? '',
+  schoolId: schoolId ?? '',
+})
+
+/** The channel of the recommended modules. */
+export const recommendations = 'channel-YBKW_V3'
+
+/** The requests for what the home tab and the lists of tasks show. */
+export const homeRequests = {
+  summary: (pupil: UserData) => task(summaryPath, ownerOf(pupil)),
+  /** The summary with the latest message alone. */
+  latestMessage: (pupil: UserData) =>
+    task(summaryPath, { ...ownerOf(pupil), itemKey: 'RECENT_MSG_NOTICE' }, true),
+  modules: (pupil: UserData) =>
+    task('/apiv2/student/module/getModuleListByChannel', {
+      ...UserData.paramKeys(pupil),
+      schoolId: pupil.schoolId ?? '',
+      channelKeys: [recommendations],
+    }),
+  bags: ({ id: userId, clazzId }: UserData) =>
+    task('/homework/findBagListV2ForHomePage', { userId, clazzId, homeworkStatus: '1' }),
+  exams: ({ id: userId }: UserData) => task('/homeworkExam/findMockExamListForHomePage', { userId }),
+  courseTasks: ({ id: userId }: UserData) =>
+    task('/apiv2/student/appCourse/listCourseTasksForHomePage', { userId }),
+  examRooms: ({ id: studentId }: UserData) =>
+    task('/apiv2/student/exam/findExamListV2', { studentId, pageSize: 2, pageIndex: 1 }),
+}

@@ -1,0 +1,43 @@
+import { WalkMan } from '@/common/events/WalkMan.ts'
+import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
+import { loadCode } from '@/common/utils/loadCode.ts'
+import type { ExamModuleModel } from '@/pages/exam/model/ExamModuleModel.ts'
+import type { BuildContext } from '@/toolkit/BuildContext.ts'
+import { destinations } from './destinations.ts'
+import { openDestination } from './openDestination.ts'
+
+type OpenModule = (context: BuildContext, module: ExamModuleModel) => unknown
+
+/** The mini player needs a moment to make way. */
+const playerDelay = 200
+
+async function openWords(context: BuildContext, module: ExamModuleModel) {
+  if (module.isNotLoggedInAndShowMessage(context)) return
+  const words = await loadCode(() => import('./openWordModule.ts'))
+  await words?.openWordModule(context, module)
+}
+
+function openSymbols(context: BuildContext, module: ExamModuleModel) {
+  if (!module.limitedByLockControlTypeV2(context)) void openDestination(context, destinations.symbols?.())
+}
+
+function openListening(context: BuildContext, module: ExamModuleModel) {
+  EnentBusUtils.eventBus.fire(new WalkMan())
+  setTimeout(() => void openDestination(context, destinations.listening?.(module)), playerDelay)
+}
+
+/** By classification and type of content. */
+const openers = new Map<string, OpenModule>([
+  ['3 13', openWords],
+  ['3 14', (context, module) => openDestination(context, destinations.texts?.(module))],
+  ['1 1', openSymbols],
+  ['1 24', openListening],
+])
+
+const openerOf = ({ moduleClassify, moduleContentType }: ExamModuleModel) =>
+  openers.get(`${moduleClassify} ${moduleContentType}`)
+
+/** Whether a tile of the module would lead anywhere. */
+export const canOpen = (module: ExamModuleModel): boolean => openerOf(module) !== undefined
+
+export const openModule: OpenModule = (context, module) => openerOf(module)?.(context, module)
