@@ -181,8 +181,13 @@ test('a refused microphone, a failing engine and a lost line: the pupil is told,
   await phone.close()
 })
 
-test('phonetic symbols give the word once it is read; an expired study card hides the scores', async () => {
-  const phone = await Phone.open({ sample: sample(), pupil: 'expired' })
+test('phonetic symbols give the word once it is read; an expired study card hides the scores', {
+  timeout: 120_000,
+}, async () => {
+  const others = ['breakfast', 'look-forward-to-hearing-from-you', 'extraordinarily', 'library']
+  const earlier = others.map(name => ({ wordId: `w-${name}`, score: 80, result: { overall: 80 } }))
+  const store = { 'word_answer_chensiqi_quiz-words': JSON.stringify({ wordPhoneticReading: earlier }) }
+  const phone = await Phone.open({ sample: sample(), pupil: 'expired', store })
   await phone.tap('识读音标 作业')
   await phone.top.getByRole('heading', { name: 'kaɪt' }).waitFor()
   expect(await phone.top.getByText('风筝').count()).toBe(0)
@@ -190,13 +195,23 @@ test('phonetic symbols give the word once it is read; an expired study card hide
   await phone.next(plugin, 'Cache', { reply: false })
   await read(phone)
   await see(phone, '上传答案失败')
-  await phone.screen.getByText('0/5').waitFor()
+  await phone.screen.getByText('4/5').waitFor()
   await phone.tap('重试')
   await phone.top.getByRole('heading', { name: 'kite' }).waitFor()
   await see(phone, '升级会员，查看评测详情')
-  await row(phone, '^1/5').tap()
-  await see(phone, '未练习')
+  await row(phone, '^5/5').tap()
+  await see(phone, 'library')
   expect(await phone.top.getByText('分', { exact: true }).count()).toBe(0)
+  await row(phone, '^5').tap()
+
+  // Pulled beyond the last word, the homework is handed in once.
+  await phone.next(plugin, 'uploadData', { error: { code: '500', message: 'no line' } })
+  await phone.top.getByRole('heading', { name: 'library' }).waitFor()
+  await phone.swipe([340, 250], [20, 250])
+  await see(phone, '上传答案失败，请重试')
+  await phone.tap('取消')
+  await see(phone, '"refreshCache":true,"refreshData":false')
+  expect(await count(phone, plugin, 'uploadData')).toBe(1)
   expect(phone.errors).toEqual([])
   await phone.close()
 })

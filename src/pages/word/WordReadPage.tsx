@@ -69,6 +69,8 @@ class _WordReadPageState extends WordReadSaveState {
   private isEngineReady = false
   /** A word is being recorded, scored or saved. */
   private isBusy = false
+  /** Far enough beyond the last word. */
+  private isPulled = false
   private readonly isBoldWord = !String(VLAppContext.shared.requestPublicHeaders?.machine)
     .toUpperCase()
     .includes('MEIZU')
@@ -100,8 +102,9 @@ class _WordReadPageState extends WordReadSaveState {
 
   private finishWhenPulled() {
     const { offset, maxScrollExtent, viewportDimension } = this._pageController
-    const isPulled = offset - maxScrollExtent > finishingPull * viewportDimension
-    if (isPulled && this.isComplete()) void this.saveAnswer()
+    const wasPulled = this.isPulled
+    this.isPulled = offset - maxScrollExtent > finishingPull * viewportDimension
+    if (this.isPulled && !wasPulled && this.isComplete()) void this.saveAnswer()
   }
 
   protected override get rowParams(): WordResultUIParams {
