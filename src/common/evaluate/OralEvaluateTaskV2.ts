@@ -4,7 +4,11 @@ import type { EngineType } from '@/plugins/evaluate/EngineType.ts'
 import type { EvaluateTask } from '@/plugins/evaluate/EvaluateTask.ts'
 import { FlutterEvaluatePluginV2 } from '@/plugins/evaluate/FlutterEvaluatePluginV2.ts'
 import { OralEvaluateTaskStatusDataV2 } from '@/plugins/evaluate/OralEvaluateTaskStatusDataV2.ts'
-import { isFinalStatus, type OralEvaluateTaskStatusV2 } from '@/plugins/evaluate/OralEvaluateTaskStatusV2.ts'
+import {
+  isFinalStatus,
+  isUnderWay,
+  type OralEvaluateTaskStatusV2,
+} from '@/plugins/evaluate/OralEvaluateTaskStatusV2.ts'
 import type { OralEvaluateResultV2 } from './OralEvaluateResultV2.ts'
 import type { SSOralEvaluateConfigV2 } from './SSOralEvaluateConfigV2.ts'
 
@@ -64,11 +68,17 @@ export class OralEvaluateTaskV2 implements EvaluateTask {
     this.awaitedStop = null
     const reply = await bridge.start(this)
     // A final status may have overtaken the reply.
-    const isOver = this.phase !== 'starting'
-    this.phase = reply.data === true && !isOver ? 'running' : 'idle'
-    if (this.phase === 'idle') return reply
+    if (this.phase !== 'starting') return reply
+    const { status } = this.statusData
+    if (reply.data !== true) {
+      this.phase = 'idle'
+      // The host told of a recording all the same; no more will be heard of it.
+      if (isUnderWay(status)) this.changeTaskStatus(new OralEvaluateTaskStatusDataV2('Cancelled'))
+      return reply
+    }
+    this.phase = 'running'
     if (this.awaitedStop) this.send(this.awaitedStop)
-    else if (this.statusData.status !== 'Evaluating') this.startEndTimer()
+    else if (status !== 'Evaluating') this.startEndTimer()
     return reply
   }
 

@@ -155,6 +155,29 @@ test('a host that never answers does not keep the pupil waiting for ever', async
   expect([bridge.tasks.size, ...flags()]).toEqual([0, false, false, false])
 })
 
+test('a start that the host does not confirm leaves no recording behind', async () => {
+  const { task, seen } = makeTask()
+  delete host.replies.start
+  const started = task.start()
+  await pass(0)
+  host.status(task.taskId, 'recording')
+  host.answer('start', null)
+  await started
+  expect(host.calls.at(-1)).toBe('cancel')
+  expect([seen, ...flags()]).toEqual([['Recording', 'Cancelled'], false, false, false])
+})
+
+test('taps on the end of a recording do not put off its failure', async () => {
+  const { task, seen } = makeTask({ duration: 60_000 })
+  await task.start()
+  host.status(task.taskId, 'recording')
+  for (let tap = 0; tap < 4; tap++) {
+    task.end()
+    await pass(10_000)
+  }
+  expect(seen).toEqual(['Recording', 'EvaluateFailure'])
+})
+
 test('reports how an evaluation ended, from the status on that asked for it', async () => {
   const reports: unknown[] = []
   const post = window.velmoHost?.postMessage

@@ -1,5 +1,6 @@
 import { ReportManager } from '@/common/report/ReportManager.ts'
 import type { OralEvaluateTaskStatusDataV2 } from '@/plugins/evaluate/OralEvaluateTaskStatusDataV2.ts'
+import { isUnderWay } from '@/plugins/evaluate/OralEvaluateTaskStatusV2.ts'
 import type { IOralEvaluateReport } from './IOralEvaluateReport.ts'
 import { OralEvaluateTaskV2 } from './OralEvaluateTaskV2.ts'
 import { VLOralEvaluateStatusEventNotification } from './VLOralEvaluateStatusEventNotification.ts'
@@ -13,7 +14,7 @@ let announced: { taskId: string; recording: boolean } | null = null
 export class VLOralEvaluateTaskV2 extends OralEvaluateTaskV2 implements IOralEvaluateReport {
   override changeTaskStatus(statusData: OralEvaluateTaskStatusDataV2): void {
     const { taskId } = this
-    const recording = statusData.status === 'Recording' || statusData.status === 'Evaluating'
+    const recording = isUnderWay(statusData.status)
     if (announced?.taskId !== taskId || announced.recording !== recording) {
       announced = { taskId, recording }
       new VLOralEvaluateStatusEventNotification().fireEvent()

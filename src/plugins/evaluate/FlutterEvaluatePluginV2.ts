@@ -87,6 +87,7 @@ export class FlutterEvaluatePluginV2 {
     const call = { engineType: param.engineType, param: param.toJson }
     const initialized = permitted && (await this.invoke('initSDK', call)).data === true
     const status = initialized ? 'Initialized' : 'InitializeFailure'
+    VLLog.printLog(`InitStatus:OralEvaluateInitStatusV2.${status}`)
     dismiss()
     this.isBusy = false
     const state = OralEvaluateEngineInitStatusWithParam.fromParam(status, param)
@@ -117,7 +118,8 @@ export class FlutterEvaluatePluginV2 {
   }
 
   stopRecord(task: EvaluateTask): Promise<VLMethodChannelResult> {
-    this.expectResult(task)
+    // A pupil who taps again and again would otherwise wait for ever.
+    if (!this.deadlines.has(task)) this.expectResult(task)
     return this.invoke('end', { task: task.dataMap })
   }
 
@@ -132,8 +134,8 @@ export class FlutterEvaluatePluginV2 {
     this.tasks.set(task.taskId, task)
     const reply = await this.invoke('start', { task: task.dataMap })
     if (reply.data === true) return reply
-    // The host may still begin later, when nobody would end the recording.
-    if (reply.error?.code === noAnswer) void this.invoke('cancel', { task: task.dataMap })
+    // Without a clear refusal the host may be recording, or begin later, and nobody would end it.
+    if (!reply.error || reply.error.code === noAnswer) void this.invoke('cancel', { task: task.dataMap })
     this.forget(task)
     if (this.tasks.size === 0) {
       this.isEvaluating = false
