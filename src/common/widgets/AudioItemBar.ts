@@ -31,7 +31,7 @@ export abstract class AudioItemBar extends AppWidget {
     this.audioItem = audioItem
   }
 
-  /** Answers whether there was something to play. */
+  /** Answers whether the item plays. */
   async playAudioItem(item: VLAudioItem): Promise<boolean> {
     item.itemKey ??= `PlayerBarBrief${VLString.convertMD5(item.url)}`
     const { position, pauseTime } = item
@@ -48,7 +48,7 @@ export abstract class AudioItemBar extends AppWidget {
     if (result !== 1) this.audioItem = null
     VLLog.printLog(`play ${result === 1 ? 'success' : 'failed'} url: ${item.url} seek: ${position ?? 0}`)
     this.show(isPlaying ? 'playing' : 'stopped')
-    return result === 1
+    return isPlaying
   }
 
   private show(state: PlayerState) {

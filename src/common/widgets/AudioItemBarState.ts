@@ -1,4 +1,5 @@
 import { AppWidgetState } from '@/common/base/AppWidgetState.ts'
+import type { VLAudioItem } from '@/common/tools/VLAudioItem.ts'
 import type { VLAudioItemChanged } from '@/common/tools/VLAudioItemChanged.ts'
 import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
@@ -25,7 +26,7 @@ export abstract class AudioItemBarState<W extends AudioItemBar = AudioItemBar> e
   async playOrPause(): Promise<void> {
     const { audioItem, playerState } = this.widget
     if (playerState === 'playing') await VLAudioPlayer.pause()
-    else if (VLAudioPlayer.isPause && this.isLoaded) await VLAudioPlayer._getPlayerInstance().resume()
+    else if (audioItem && VLAudioPlayer.isPause && this.isLoaded) await this.resume(audioItem)
     else if (audioItem) await this.widget.playAudioItem(audioItem)
   }
 
@@ -72,13 +73,22 @@ export abstract class AudioItemBarState<W extends AudioItemBar = AudioItemBar> e
     const { audioItem } = widget
     try {
       await VLAudioPlayer.pause()
-      if (!audioItem || (!this.isLoaded && !(await widget.playAudioItem(audioItem)))) return
-      const player = VLAudioPlayer._getPlayerInstance()
-      await player.seek((audioItem.position ?? 0) + widget.duration * chosen)
-      await player.resume()
+      if (!audioItem) return
+      // A sound that failed is still the player's, but stopped.
+      const isReady = this.isLoaded && widget.playerState !== 'stopped'
+      if (!isReady && !(await widget.playAudioItem(audioItem))) return
+      await VLAudioPlayer._getPlayerInstance().seek((audioItem.position ?? 0) + widget.duration * chosen)
+      await this.resume(audioItem)
     } finally {
       this.isDragging = false
     }
+  }
+
+  /** What broke off meanwhile is loaded anew, which also tells the pupil when that fails. */
+  private async resume(item: VLAudioItem) {
+    await VLAudioPlayer._getPlayerInstance()
+      .resume()
+      .catch(() => this.widget.playAudioItem(item))
   }
 
   /** Whether the shared player holds the sound of this bar. */
