@@ -105,6 +105,22 @@ export class Phone {
     await this.top.getByRole('button', { name, exact: true }).tap()
   }
 
+  /** Taps again as long as a control takes the tap for a second one, which it leaves out. */
+  async tapUntil(target: Locator, sought: Locator): Promise<void> {
+    const end = Date.now() + 15_000
+    while (!(await sought.isVisible())) {
+      if (Date.now() > end) throw new Error(`No tap on ${target} brings ${sought}`)
+      await target.tap({ timeout: 1000 }).catch(() => {})
+      await sought.waitFor({ timeout: 1000 }).catch(() => {})
+    }
+  }
+
+  /** As a child does who expects more of two taps. */
+  async tapTwice(target: Locator): Promise<void> {
+    const { x = 0, y = 0, width = 0, height = 0 } = (await target.boundingBox()) ?? {}
+    for (let tap = 0; tap < 2; tap++) await this.page.touchscreen.tap(x + width / 2, y + height / 2)
+  }
+
   /** From the home tab to the whole list of homework. */
   async openHomework(): Promise<void> {
     await this.top.getByRole('button', { name: '查看更多' }).first().tap()

@@ -1,5 +1,4 @@
-import type { Locator } from 'playwright-core'
-import { afterAll, expect, inject, test, vi } from 'vitest'
+import { afterAll, expect, inject, test } from 'vitest'
 import type { SpeechState } from '../../standin/host/src/evaluate/SpeechSettings.ts'
 import { closeBrowser, Phone } from './Phone.ts'
 
@@ -18,21 +17,6 @@ const button = (phone: Phone, card: string, name: string | RegExp) =>
 
 const playing = (phone: Phone, name: string) => phone.top.getByRole('button', { name, pressed: true })
 
-/** Taps again while the control still takes the tap for a second one. */
-const tapUntil = (target: Locator, seen: Locator) =>
-  vi.waitFor(
-    async () => {
-      if (!(await seen.isVisible())) await target.tap()
-      await seen.waitFor({ timeout: 1000 })
-    },
-    { timeout: 15_000 },
-  )
-
-async function tapTwice(phone: Phone, target: Locator) {
-  const { x = 0, y = 0, width = 0, height = 0 } = (await target.boundingBox()) ?? {}
-  for (let tap = 0; tap < 2; tap++) await phone.page.touchscreen.tap(x + width / 2, y + height / 2)
-}
-
 test('a pupil hears the sample, reads it aloud and hears the recording', { timeout: 60_000 }, async () => {
   const phone = await open('recording')
   expect(await button(phone, '跟读', '我的录音').isDisabled()).toBe(true)
@@ -44,7 +28,7 @@ test('a pupil hears the sample, reads it aloud and hears the recording', { timeo
   await phone.page.waitForTimeout(1000)
 
   // A second tap neither starts again nor ends what the first has begun.
-  await tapTwice(phone, button(phone, '跟读', '点击录音'))
+  await phone.tapTwice(button(phone, '跟读', '点击录音'))
   await button(phone, '跟读', '正在录音').locator('span > span').first().waitFor()
   await button(phone, '跟读', '正在录音 00:08').waitFor()
   expect(await phone.calls(engines, 'start')).toHaveLength(1)
@@ -52,10 +36,10 @@ test('a pupil hears the sample, reads it aloud and hears the recording', { timeo
   await button(phone, '跟读', '正在录音').tap()
   await phone.top.getByText('正在上传').waitFor()
   await button(phone, '跟读', '重新录音').waitFor()
-  await tapUntil(button(phone, '跟读', '我的录音'), playing(phone, '我的录音'))
+  await phone.tapUntil(button(phone, '跟读', '我的录音'), playing(phone, '我的录音'))
 
   // The time limit ends a recording too.
-  await tapUntil(button(phone, '背诵', '点击录音'), button(phone, '背诵', '正在录音'))
+  await phone.tapUntil(button(phone, '背诵', '点击录音'), button(phone, '背诵', '正在录音'))
   await button(phone, '背诵', '我的录音').waitFor()
 
   await button(phone, '单词', '点击录音').click()
@@ -76,12 +60,23 @@ test('a refused microphone and a failing engine are told, and recording works af
   expect(await phone.calls(engines, 'start')).toHaveLength(0)
   await setSpeech(phone, { trouble: 'noStart' })
   await phone.tap('已开放权限')
-  await tapUntil(record, phone.top.getByText('录音启动失败(20002)'))
+  await phone.tapUntil(record, phone.top.getByText('录音启动失败(20002)'))
   await phone.tap('确定')
   await setSpeech(phone, { trouble: 'none' })
-  await tapUntil(record, button(phone, '跟读', '正在录音'))
+  await phone.tapUntil(record, button(phone, '跟读', '正在录音'))
   await phone.close()
 })
+
+async function dragToMiddle(phone: Phone, card: string) {
+  const bar = phone.top.getByRole('region', { name: card }).getByRole('progressbar')
+  const line = await bar.boundingBox()
+  const frame = await phone.page.locator('iframe[title=module]').boundingBox()
+  if (!line || !frame) throw new Error('nothing to drag')
+  const y = line.y - frame.y + line.height / 2
+  const x = line.x - frame.x
+  const knob = Number(await bar.getAttribute('aria-valuenow')) / 100
+  await phone.swipe([x + 7 + knob * (line.width - 14), y], [x + line.width / 2, y])
+}
 
 test('a text plays, pauses, is moved by the finger and says why it fails', async () => {
   const phone = await open('players')
@@ -89,22 +84,20 @@ test('a text plays, pauses, is moved by the finger and says why it fails', async
   const heard = async () => Number(await card.locator('output').textContent())
   await card.getByRole('button', { name: '播放' }).tap()
   await card.getByText('00:02').waitFor()
-  const line = await card.getByRole('progressbar').boundingBox()
-  const frame = await phone.page.locator('iframe[title=module]').boundingBox()
-  if (!line || !frame) throw new Error('nothing to drag')
-  const y = line.y - frame.y + line.height / 2
-  const x = line.x - frame.x
-  await phone.swipe([x + 12, y], [x + line.width / 2, y])
+  await dragToMiddle(phone, '课文')
   await expect.poll(heard).toBeGreaterThan(5000)
   await card.getByRole('button', { name: '暂停' }).tap()
   await card.getByRole('button', { name: '播放' }).waitFor()
   await phone.shot('players')
 
   expect(await button(phone, '无音频', '播放').isDisabled()).toBe(true)
-  await button(phone, '坏音频', '播放').tap()
-  await phone.top.getByText('音频加载失败，请检查网络后重试(4)').waitFor()
-  await phone.tap('我知道了')
-  await button(phone, '坏音频', '播放').waitFor()
+  const tries = [() => button(phone, '坏音频', '播放').tap(), () => dragToMiddle(phone, '坏音频')]
+  for (const attempt of tries) {
+    await attempt()
+    await phone.top.getByText('音频加载失败，请检查网络后重试(4)').waitFor()
+    await phone.tap('我知道了')
+    await button(phone, '坏音频', '播放').waitFor()
+  }
 
   await button(phone, '回顾', '我的录音').tap()
   await playing(phone, '我的录音').waitFor()

@@ -11,6 +11,7 @@ import type { OralPlayerControlStatus } from '@/common/widgets/OralPlayerControl
 import { RecordingWaveBar } from '@/common/widgets/RecordingWaveBar.tsx'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
+import { VLDebounceLimit } from '@/plugins/base_kit/base/utils/VLDebounceLimit.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import type { EngineType } from '@/plugins/evaluate/EngineType.ts'
 import { FlutterEvaluatePluginV2 } from '@/plugins/evaluate/FlutterEvaluatePluginV2.ts'
@@ -67,10 +68,10 @@ export class WordDialog extends AppWidget {
   }
 }
 
-class _WordDialogState extends AppWidgetStateRouteAware<WordDialog> {
+class _WordDialogState extends VLDebounceLimit(AppWidgetStateRouteAware)<WordDialog> {
   private _controlStatus: OralPlayerControlStatus = 'Inactive'
   private _oralEvaluateTask: VLOralEvaluateTaskV2 | null = null
-  private readonly _recordingWaveBar = new RecordingWaveBar(() => this.endRecord())
+  private readonly _recordingWaveBar = new RecordingWaveBar(() => this.debounceLimit || this.endRecord())
   private _engineType: EngineType | null = null
 
   override initState(): void {
@@ -187,7 +188,7 @@ class _WordDialogState extends AppWidgetStateRouteAware<WordDialog> {
         face="assets/images/public/icon_public_record.png"
         size={ScaleEdgeInset.vlSetWidth(104)}
         enabled={!isEvaluating}
-        onTap={() => void this.startRecord()}
+        onTap={() => this.debounceLimit || void this.startRecord()}
       />
     )
   }
@@ -219,7 +220,10 @@ class _WordDialogState extends AppWidgetStateRouteAware<WordDialog> {
 
   override dispose(): void {
     void VLAudioPlayer.stop()
-    this._oralEvaluateTask?.cancelAndUnbind()
+    const task = this._oralEvaluateTask
+    task?.cancelAndUnbind()
+    // Else nothing else could be read aloud until the score comes.
+    if (task?.statusData.status === 'Evaluating') void FlutterEvaluatePluginV2.shared.cancel(task)
     super.dispose()
   }
 }
