@@ -65,3 +65,12 @@ test('a page that is overtaken by a refresh is dropped', async () => {
   await rows.loadMore()
   expect(shown()).toMatch(/^abcdef/)
 })
+
+test('a row that comes back to the server shows again', async () => {
+  const { server, rows, shown, remove } = serve(...'abc')
+  await rows.refresh()
+  remove('b')
+  server.ids = ['b', 'a', 'c']
+  await rows.refresh()
+  expect(shown()).toBe('bac')
+})
