@@ -56,9 +56,12 @@ export class Navigator {
     return route.popped
   }
 
-  /** Takes the top route away; its result is there at once, its view stays until it has moved out. */
+  /**
+   * Takes the top route away, but never the root: nothing would be left to see. Its result is there at once, its
+   * view stays until it has moved out.
+   */
   pop(result: unknown = null): void {
-    if (this.current) this.leave(this.current, result)
+    if (this.current && this.canPop) this.leave(this.current, result)
   }
 
   /** For a view that has already moved out under the finger. */

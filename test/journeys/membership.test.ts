@@ -21,6 +21,17 @@ async function order(grade: string) {
   await see('订单需要由家长确认并完成后续支付操作。')
 }
 
+test('a page whose code does not come can be opened later', async () => {
+  phone = await Phone.open({ sample: 'membership', pupil: 'withoutCard' })
+  const code = '**/VipListPage*.js'
+  await phone.page.route(code, route => route.abort())
+  await phone.tap('我的学习卡')
+  await toast('加载失败，请稍后重试')
+  await phone.page.unroute(code)
+  await phone.tap('我的学习卡')
+  await see('未开通学习卡')
+})
+
 test('a pupil without a card orders one, a parent pays, and the card is there', {
   timeout: 60_000,
 }, async () => {

@@ -107,8 +107,8 @@ export abstract class BaseWidgetState<
   }
 
   /**
-   * Leaves the screen. With `pageNames` it goes back to the nearest screen of one of these names, and with
-   * `inluded` past it. When no screen has such a name, the first one stays.
+   * Leaves the screen, once. With `pageNames` it goes back to the nearest screen of one of these names, and with
+   * `inluded` past it. The first screen always stays.
    */
   vlPop({
     pageNames = [],
@@ -118,7 +118,9 @@ export abstract class BaseWidgetState<
     inluded?: boolean
   } = {}): void {
     if (!this.mounted) return
-    const { navigator } = this.context
+    const { navigator, route } = this.context
+    // While it moves out, a second call would take the screen below.
+    if (route?.isActive === false) return
     if (pageNames.length === 0) {
       navigator.pop()
       return
