@@ -8,6 +8,7 @@ import { KeepAliveWrapper } from '@/common/widgets/KeepAliveWrapper.tsx'
 import { PageName } from '@/pages/enum/PageName.ts'
 import { WordExamType } from '@/pages/enum/WordExamType.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
+import { QuicklyAlwaysScrollableScrollPhysics } from '@/plugins/base_ui/widgets/QuicklyAlwaysScrollableScrollPhysics.ts'
 import { ScrollPhysics } from '@/plugins/base_ui/widgets/ScrollPhysics.ts'
 import { OralType } from '@/plugins/evaluate/OralType.ts'
 import { UserData } from '@/publicModel/UserData.ts'
@@ -117,8 +118,11 @@ class _WordReadPageState extends WordReadSaveState {
   }
 
   protected override _updateScrollPhysics(): void {
+    const id = this._currentWordList[this._currentIndex]?.id ?? ''
     if (this.isBusy) this._scrollPhysics = ScrollPhysics.never
     else if (this.isComplete()) this._scrollPhysics = ScrollPhysics.bouncing
+    // Also a reading that the engine gave no score lets the pupil go on.
+    else if (this.answerDataMap.has(id)) this._scrollPhysics = new QuicklyAlwaysScrollableScrollPhysics()
     else super._updateScrollPhysics()
   }
 
@@ -152,8 +156,9 @@ class _WordReadPageState extends WordReadSaveState {
 
   protected override buildItem(word: WordDetailsModel, index: number): ReactNode {
     const { moduleKey, itemId } = this.widget
-    const next = this.isComplete()
-      ? { text: '左滑完成练习 ›', onTap: () => void this.saveAnswer() }
+    const isLast = index === this.widget.words.length - 1
+    const next = isLast
+      ? { text: '左滑完成练习 ›', onTap: () => void this._toNext() }
       : { text: '左滑读下一个 ›', onTap: () => void this._pageController.animateToPage(index + 1) }
     const item = new WordReadingItem(moduleKey, {
       word,
