@@ -109,7 +109,8 @@ export class OralEvaluateTaskV2 implements EvaluateTask {
   }
 
   private stop(how: Stop) {
-    this._cancelEndTimer()
+    // The time stays, since the host may tell of the recording until it has stopped too.
+    this.stopClock()
     if (this.phase === 'starting' && this.awaitedStop !== 'cancel') this.awaitedStop = how
     if (this.phase === 'running' && this.statusData.status !== 'Evaluating') this.send(how)
   }
@@ -129,9 +130,13 @@ export class OralEvaluateTaskV2 implements EvaluateTask {
     }, tickTime)
   }
 
-  private _cancelEndTimer() {
+  private stopClock() {
     if (this.endTimer) clearInterval(this.endTimer)
     this.endTimer = null
+  }
+
+  private _cancelEndTimer() {
+    this.stopClock()
     this.elapsed = 0
   }
 }

@@ -57,6 +57,7 @@ test('records until the limit, tells the module when it begins and ends, and giv
   await pass(100)
   expect(host.calls).toEqual(['initSDK', 'start', 'end'])
   expect(seen).toEqual(['Recording', ...Array(11).fill('Recording tick')])
+  expect(task.elapsed).toBe(1100)
 
   host.status(task.taskId, 'evaluating', { reqId: '' })
   host.status(task.taskId, 'success', { result: { result: { overall: 87 } } })
