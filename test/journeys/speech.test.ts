@@ -32,7 +32,7 @@ test.each([
   ['引擎一', 'android'],
   ['引擎二', 'ios'],
 ] as const)(
-  '%s on %s scores what is read, colours it and plays it back',
+  '%s on %s scores what is read, plays it back, and shows it again once it was uploaded',
   { timeout: 60_000 },
   async (engine, system) => {
     const phone = await Phone.open({ sample: 'speech', system })
@@ -43,12 +43,20 @@ test.each([
         .getByText(word)
         .last()
         .evaluate(element => getComputedStyle(element).color)
-    for (const name of ['单词', '句子', '段落']) {
-      await read(phone, name)
-      const loaded = phone.page.waitForResponse(reply => /\/files\/.*\.wav$/.test(reply.url()) && reply.ok())
-      await card(phone, name).getByRole('button', { name: '播放录音' }).tap()
+    const play = async (name: string, address: RegExp) => {
+      const loaded = phone.page.waitForResponse(reply => address.test(reply.url()) && reply.ok())
+      await card(phone, name)
+        .getByRole('button', { name: /播放录音|再听一遍/ })
+        .tap()
       await loaded
       await card(phone, name).getByRole('button', { name: '再听一遍' }).waitFor()
+    }
+    for (const name of ['单词', '句子', '段落']) {
+      await read(phone, name)
+      await play(name, /\/files\/.*\.wav$/)
+      await card(phone, name).getByRole('button', { name: '上传' }).tap()
+      await withStatus(phone, name, 'LastScore').waitFor()
+      await play(name, /velmo-recordings.*\.wav$/)
     }
     expect(await colour('单词', 'elephant')).toBe('rgb(29, 192, 96)')
     expect(await colour('句子', 'little')).toBe('rgb(255, 60, 48)')

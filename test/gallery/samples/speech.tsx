@@ -4,12 +4,16 @@ import { AppWidgetState } from '@/common/base/AppWidgetState.ts'
 import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
 import { OralEvaluatedItemRichTextV2 } from '@/common/evaluate/OralEvaluatedItemRichTextV2.ts'
 import type { VLOralEvaluateTaskV2 } from '@/common/evaluate/VLOralEvaluateTaskV2.ts'
+import { AppAnswerTools } from '@/common/tools/AppAnswerTools.ts'
+import { uploadRecording } from '@/common/tools/uploadRecording.ts'
 import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import { FileStore } from '@/platform/FileStore.ts'
+import { parseJson } from '@/platform/json.ts'
 import { serveFiles } from '@/platform/serveFiles.ts'
 import { EngineType } from '@/plugins/evaluate/EngineType.ts'
 import type { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2.ts'
 import { OralEvaluatedItemWordScoreV2 } from '@/plugins/evaluate/OralEvaluatedItemWordScoreV2.ts'
+import { OralEvaluateTaskStatusDataV2 } from '@/plugins/evaluate/OralEvaluateTaskStatusDataV2.ts'
 import { ProcessOralEvaluateModel } from '@/publicModel/ProcessOralEvaluateModel.ts'
 import { argbToCss } from '@/toolkit/color.ts'
 import type { RouteBuilder } from '@/toolkit/Route.ts'
@@ -91,7 +95,7 @@ class ReadingCardState extends AppWidgetState<ReadingCard> {
   }
 
   private async keep(item: OralEvaluatedItemV2) {
-    this.path = await item.recordFilePath
+    this.path = item.audioUrl ?? (await item.recordFilePath)
     if (this.path) this.widget.onRecorded(this.path)
     this.setState()
   }
@@ -121,8 +125,19 @@ class ReadingCardState extends AppWidgetState<ReadingCard> {
       }),
     )
 
+  /** Shows the answer as another phone would find it. */
+  private readonly upload = async () => {
+    const item = this.task?.statusData.lastEvaluatedItem
+    if (!item) return
+    const recording = await uploadRecording(item)
+    if ('url' in recording) item.audioUrl = recording.url
+    const { data } = await AppAnswerTools.uploadInfo(JSON.stringify(item.toJson()), 'home')
+    const answer = parseJson((await AppAnswerTools.loadInfo(String(data), null)) ?? '')
+    this.task?.changeTaskStatus(new OralEvaluateTaskStatusDataV2('LastScore', answer))
+  }
+
   override build() {
-    const { task, problem, isOpening, volume, path, record, play } = this
+    const { task, problem, isOpening, volume, path, record, play, upload } = this
     const { id, name, refText } = this.widget.sample
     if (!task) return null
     const { status, lastEvaluatedItem: item } = task.statusData
@@ -159,6 +174,11 @@ class ReadingCardState extends AppWidgetState<ReadingCard> {
           {path && (
             <button type="button" onClick={() => void play()}>
               {this.playButton}
+            </button>
+          )}
+          {status === 'EvaluateSuccess' && (
+            <button type="button" onClick={() => void upload()}>
+              上传
             </button>
           )}
           {status === 'Recording' && (
