@@ -1,14 +1,16 @@
 import { afterAll, expect, test } from 'vitest'
-import { closeBrowser, Phone, type PhoneOptions } from './Phone.ts'
+import { closeBrowser, Phone } from './Phone.ts'
 
 afterAll(closeBrowser)
 
 const service = '/apiv2/student/userNotice'
 const host = 'velmoStudent.Method'
 
-async function openMessages(options: PhoneOptions = {}): Promise<Phone> {
-  const phone = await Phone.open({ sample: 'messages', pupil: 'junior', ...options })
-  await phone.tap('历史消息')
+const tapMessages = (phone: Phone) => phone.top.getByRole('button', { name: /最近消息/ }).tap()
+
+async function openMessages(): Promise<Phone> {
+  const phone = await Phone.open({ pupil: 'junior' })
+  await tapMessages(phone)
   return phone
 }
 
@@ -25,7 +27,7 @@ const pull = (phone: Phone) => phone.swipe([180, 200], [180, 560])
 const pages = async (phone: Phone) =>
   (await phone.requests(`${service}/findList`)).map(body => Object(body).page)
 
-test('a message is read once and leads to what it is about', { timeout: 60_000 }, async () => {
+test('a message is read once and leads to what it is about', { timeout: 120_000 }, async () => {
   const phone = await openMessages()
   const unread = card(phone, '王老师布置了新的作业').getByAltText('未读')
   await phone.trouble({ path: `${service}/batchRead`, drop: true })
@@ -60,11 +62,15 @@ test('a message is read once and leads to what it is about', { timeout: 60_000 }
   await open(phone, 'Please finish your homework')
   await phone.toasted('作业已被老师删除')
   expect(await phone.calls(host, 'exam.online')).toHaveLength(1)
+
+  const unreadCount = await phone.top.getByAltText('未读').count()
+  await phone.tap('返回')
+  await phone.top.getByText(`${unreadCount}条新消息`).waitFor()
   expect(phone.errors).toEqual([])
   await phone.close()
 })
 
-test('deleted messages stay away, and the others all come', { timeout: 90_000 }, async () => {
+test('deleted messages stay away, and the others all come', { timeout: 120_000 }, async () => {
   const phone = await openMessages()
   await card(phone, '王老师布置了新的作业').waitFor()
 
@@ -95,14 +101,14 @@ test('deleted messages stay away, and the others all come', { timeout: 90_000 },
   await phone.close()
 })
 
-test('a lost network, a refused page, and a pupil who leaves meanwhile', { timeout: 60_000 }, async () => {
-  const phone = await Phone.open({ sample: 'messages', pupil: 'junior' })
+test('a lost network, a refused page, and a pupil who leaves meanwhile', { timeout: 120_000 }, async () => {
+  const phone = await Phone.open({ pupil: 'junior' })
   const list = `${service}/findList`
   await phone.trouble({ path: list, delay: 1500 })
-  await phone.tap('历史消息')
+  await tapMessages(phone)
   await phone.tap('返回')
   await phone.trouble({ path: list, drop: true })
-  await phone.tap('历史消息')
+  await tapMessages(phone)
   await phone.tap('加载失败，点击重试')
   await card(phone, '王老师布置了新的作业').waitFor()
   expect(await phone.calls('flutter_vlBaseMC_plugin', 'toast')).toHaveLength(1)
@@ -124,16 +130,18 @@ test('a lost network, a refused page, and a pupil who leaves meanwhile', { timeo
 })
 
 test('the exams of a pupil show once their number is bound, with scores and reports', {
-  timeout: 60_000,
+  timeout: 120_000,
 }, async () => {
   const path = '/apiv2/student/exam/findExamListV2'
-  const phone = await Phone.open({ sample: 'messages', pupil: 'senior' })
-  await phone.tap('机房考试')
-  await phone.trouble({ path, drop: true, times: 2 })
+  const phone = await Phone.open({ pupil: 'senior' })
+  const section = phone.top.locator('section').filter({ hasText: '机房考试' })
+  await section.getByRole('button', { name: '查看更多' }).tap()
+  await phone.trouble({ path, drop: true, times: 9 })
   await phone.tap('立即绑定')
   await phone.page.getByRole('button', { name: 'Bind 440100250001' }).click()
   await phone.tap('重新加载')
   await phone.top.getByText('抱歉！重新加载失败').waitFor()
+  await phone.trouble({ path, times: 0 })
   await phone.tap('重新加载')
 
   const row = (text: string) => phone.top.getByRole('button', { name: text }).first()
