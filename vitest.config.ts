@@ -12,6 +12,8 @@ export default mergeConfig(
             name: 'unit',
             environment: 'happy-dom',
             include: ['src/**/*.test.{ts,tsx}', 'standin/**/*.test.ts'],
+            // The journeys run beside them, with a browser for each file.
+            testTimeout: 30_000,
           },
         },
         {

@@ -86,9 +86,7 @@ export class WordErrorModel extends jsonRecord(
   }
 
   static deleteCache(userId: Id, itemId: Id): void {
-    new StringCache(WordErrorModel.getKey(userId, itemId))
-      .deleteCache()
-      .catch(error => VLLog.e(tag, String(error)))
+    void new StringCache(WordErrorModel.getKey(userId, itemId)).deleteCache()
   }
 
   /** Adds one batch to the record. A failure is logged only: the answers themselves are already safe. */

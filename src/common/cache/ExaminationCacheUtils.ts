@@ -1,6 +1,5 @@
 import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
 import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
-import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import { type JsonReader, queryJson, saveJson } from './jsonCache.ts'
 import { StringCache } from './StringCache.ts'
 
@@ -74,15 +73,7 @@ export class ExaminationCacheUtils {
 
   /** Clears the cached answers of all pupils, and the host's own caches. Never fails; answers whether it worked. */
   static async deleteAllCache(): Promise<boolean> {
-    try {
-      const [deleted, { error }] = await Promise.all([
-        deleteAnswers(),
-        VLMethodChannel.shared.deleteAllCache(),
-      ])
-      return deleted && !error
-    } catch (error) {
-      VLLog.w('ExaminationCacheUtils', `deleteAllCache: ${error}`)
-      return false
-    }
+    const [deleted, { error }] = await Promise.all([deleteAnswers(), VLMethodChannel.shared.deleteAllCache()])
+    return deleted && !error
   }
 }

@@ -1,4 +1,4 @@
-import { deleteQuietly, type JsonReader, queryJson, saveJson } from './jsonCache.ts'
+import { type JsonReader, queryJson, saveJson } from './jsonCache.ts'
 
 const keyOf = (userId: string, itemId: string) => `${userId}_Phonetic-Practice-${itemId}`
 
@@ -12,7 +12,7 @@ export class PhoneticAnswerCacheUtils {
     return queryJson(keyOf(userId, itemId), read)
   }
 
-  static delete(userId: string, itemId: string): Promise<void> {
-    return deleteQuietly(keyOf(userId, itemId))
+  static delete(userId: string, itemId: string): Promise<boolean> {
+    return saveJson(keyOf(userId, itemId), null)
   }
 }

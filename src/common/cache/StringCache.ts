@@ -1,7 +1,5 @@
 import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
 
-const call = (request: object) => FlutterVLBaseMCPlugin.shared.channel.invokeMethod('Cache', request)
-
 /** A text in the host's key-value store. */
 export class StringCache {
   constructor(
@@ -9,19 +7,22 @@ export class StringCache {
     public data: string | null = null,
   ) {}
 
+  /** Fails when the host does, so that nobody takes that for an empty entry. */
   async queryCache(): Promise<string | null> {
-    const reply = await call({ key: this.key, cache: 'get' })
+    const request = { key: this.key, cache: 'get' }
+    const reply = await FlutterVLBaseMCPlugin.shared.channel.invokeMethod('Cache', request)
     this.data = typeof reply === 'string' ? reply : null
     return this.data
   }
 
-  /** Answers whether the host has stored it. No data takes the entry away. */
+  /** Answers whether the host has stored it, and never fails. No data takes the entry away. */
   async updateCache(): Promise<boolean> {
     const { key, data } = this
-    return (await call({ key, cache: 'set', ...(data === null ? {} : { value: data }) })) === true
+    const request = { key, cache: 'set', ...(data === null ? {} : { value: data }) }
+    return (await FlutterVLBaseMCPlugin.shared.request('Cache', request)).data === true
   }
 
-  async deleteCache(): Promise<boolean> {
-    return (await call({ key: this.key, cache: 'set' })) === true
+  deleteCache(): Promise<boolean> {
+    return new StringCache(this.key).updateCache()
   }
 }

@@ -1,4 +1,4 @@
-import { deleteQuietly, queryJson, saveJson } from './jsonCache.ts'
+import { queryJson, saveJson } from './jsonCache.ts'
 
 const keyOf = (userId: string, firstId: string, secondId: string) =>
   `video_play_progress_${userId}_${firstId}_${secondId}`
@@ -16,7 +16,7 @@ export class VideoPlayProgressCacheUtils {
     return (await queryJson(keyOf(userId, firstId, secondId), readPosition)) ?? 0
   }
 
-  static deleteProgress(userId: string, firstId: string, secondId: string): Promise<void> {
-    return deleteQuietly(keyOf(userId, firstId, secondId))
+  static deleteProgress(userId: string, firstId: string, secondId: string): Promise<boolean> {
+    return saveJson(keyOf(userId, firstId, secondId), null)
   }
 }

@@ -46,6 +46,12 @@ test.each([
   expect(await VideoPlayProgressCacheUtils.queryProgress('1', 'a', 'b')).toBe(position)
 })
 
+test('what the host refuses to store was not stored', async () => {
+  new TestHost({ Cache: () => new Error('full') })
+  expect(await VideoPlayProgressCacheUtils.saveProgress('1', 'a', 'b', 5)).toBe(false)
+  expect(await VideoPlayProgressCacheUtils.deleteProgress('1', 'a', 'b')).toBe(false)
+})
+
 test('clearing the caches takes answers only, and tells when it failed', async () => {
   const answers = { x_word_answer_1: '1', '1_Phonetic-Practice-2': '1' }
   const store = keep({ ...answers, basicInfo: '{}' })

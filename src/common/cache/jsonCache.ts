@@ -18,12 +18,7 @@ export async function queryJson<T>(key: string, read: JsonReader<T>): Promise<T 
   }
 }
 
-/** No value takes the entry away. */
+/** Answers whether the host has stored it, and never fails. No value takes the entry away. */
 export function saveJson(key: string, value: object | number | null | undefined): Promise<boolean> {
   return new StringCache(key, value == null ? null : toJsonText(value)).updateCache()
-}
-
-/** For entries that only cost room when they stay. */
-export async function deleteQuietly(key: string): Promise<void> {
-  await new StringCache(key).deleteCache().catch(() => false)
 }

@@ -10,7 +10,6 @@ import { VLDouble } from '@/plugins/base_kit/base/extension/VLDouble.ts'
 import { filledText } from '@/plugins/base_kit/base/utils/filledText.ts'
 import { VLBriefTimer } from '@/plugins/base_kit/base/utils/VLBriefTimer.ts'
 import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
-import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import type { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { HomeworkTaskSubmittedResult } from '@/publicModel/HomeworkTaskSubmittedResult.ts'
 import { PageStatusData } from '@/publicModel/PageStatusData.ts'
@@ -242,17 +241,11 @@ export abstract class WordRunState<
     return true
   }
 
-  /** Never fails. */
   private async _storeCache(): Promise<boolean> {
     const { itemId, courseTask, answerCacheModel } = this.widget
     const account = UserData.loggedUserData?.loginAccount
     if (!account || !answerCacheModel) return false
     const key = itemId ?? courseTask?.id ?? ''
-    try {
-      return await ExaminationCacheUtils.saveWordHomeworkAnswerCache(account, key, answerCacheModel)
-    } catch (error) {
-      VLLog.w('WordRunState', String(error))
-      return false
-    }
+    return ExaminationCacheUtils.saveWordHomeworkAnswerCache(account, key, answerCacheModel)
   }
 }

@@ -20,9 +20,9 @@ export class WordBookCache {
     const key = WordBookCache._cacheKey
     // What another pupil has chosen is not for this one.
     if (WordBookCache.heldKey !== key) WordBookCache.hold(key, null, null)
-    const stored = await FlutterVLBaseMCPlugin.cacheGet(key, 'map')
-    if (!stored || key !== WordBookCache._cacheKey) return null
     try {
+      const stored = await FlutterVLBaseMCPlugin.cacheGet(key, 'map')
+      if (!stored || key !== WordBookCache._cacheKey) return null
       const book = WordBookModelV2.fromJson(stored.book)
       const unit = stored.unit == null ? WordBookCache.currentUnit : WordUnitModel.fromJson(stored.unit)
       WordBookCache.hold(key, book, unit)
