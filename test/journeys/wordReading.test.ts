@@ -1,5 +1,4 @@
-import type { Locator } from 'playwright-core'
-import { afterAll, expect, inject, test, vi } from 'vitest'
+import { afterAll, expect, inject, test } from 'vitest'
 import type { SpeechState } from '../../standin/host/src/evaluate/SpeechSettings.ts'
 import { closeBrowser, Phone } from './Phone.ts'
 
@@ -23,15 +22,8 @@ const setSpeech = (phone: Phone, state: Partial<SpeechState>) =>
 const count = async (phone: Phone, channel: string, method: string) =>
   (await phone.calls(channel, method)).length
 
-/** The controls of a card take one tap a second. */
-const tapUntil = (target: Locator, sought: Locator) =>
-  vi.waitFor(async () => {
-    if (!(await sought.isVisible())) await target.tap({ timeout: 1000 })
-    await sought.waitFor({ timeout: 1000 })
-  }, 15_000)
-
 async function record(phone: Phone) {
-  await tapUntil(button(phone, '点击录音'), button(phone, /点击波纹/))
+  await phone.tapUntil(button(phone, '点击录音'), button(phone, /点击波纹/))
   await see(phone, '00:01')
 }
 
@@ -164,7 +156,7 @@ test('a refused microphone, a failing engine and a lost line: the pupil is told,
 
   // What fails on a word that has a score keeps nobody on it.
   await setSpeech(phone, { trouble: 'noStart' })
-  await tapUntil(button(phone, '点击录音'), seen(phone, '录音启动失败'))
+  await phone.tapUntil(button(phone, '点击录音'), seen(phone, '录音启动失败'))
   await phone.tap('确定')
   await see(phone, '42.0')
   await swipeOn(phone)
