@@ -50,8 +50,8 @@ export class VideoOutput {
   private opened: OpenFile['close'] = () => {}
   private endOfOpening = () => {}
   private failure: string | null = null
-  /** Where the video stood when it failed. */
-  private lastPosition = 0
+  /** Where the video is to begin once it has loaded. */
+  private beginning = 0
   /** It is to play as soon as it can. */
   private isWanted = false
   private ticking: ReturnType<typeof setInterval> | undefined
@@ -78,11 +78,13 @@ export class VideoOutput {
     const { readyState, ended, videoWidth, videoHeight } = element
     const duration = milliseconds(element.duration)
     const isPlaying = !failure && (this.isWanted || !(element.paused || ended))
+    const isInitialized = readyState >= element.HAVE_METADATA
+    const current = isInitialized ? milliseconds(element.currentTime) : this.beginning
     return {
-      isInitialized: readyState >= element.HAVE_METADATA,
+      isInitialized,
       isPlaying,
       isBuffering: (isPlaying || element.seeking) && readyState < element.HAVE_FUTURE_DATA && !ended,
-      position: ended ? duration : milliseconds(element.currentTime),
+      position: ended ? duration : current,
       duration,
       aspectRatio: videoWidth && videoHeight ? videoWidth / videoHeight : 16 / 9,
       errorDescription: failure,
@@ -114,13 +116,12 @@ export class VideoOutput {
     if (this.isDisposed) return
     const { isPlaying, position } = this.value
     this.isWanted ||= isPlaying
-    this.lastPosition = position || this.lastPosition
+    this.beginning = position
     this.failure = null
     this.close()
     this.opening = this.open()
     this.changed()
-    await this.seekTo(this.lastPosition)
-    if (this.value.isInitialized) this.lastPosition = 0
+    await this.seekTo(position)
     if (this.isWanted) await this.play()
   }
 
@@ -142,6 +143,7 @@ export class VideoOutput {
   }
 
   async seekTo(position: number): Promise<void> {
+    if (!this.value.isInitialized) this.beginning = position
     await this.initialize().catch(() => {})
     if (this.value.isInitialized) await seekMedia(this.element, position)
   }

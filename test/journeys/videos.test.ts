@@ -3,6 +3,8 @@ import { closeBrowser, Phone } from './Phone.ts'
 
 afterAll(closeBrowser)
 
+const film = '**/media/clip-park.mp4'
+
 const openVideos = async () => {
   const backend = encodeURIComponent(inject('standins').backend)
   const phone = await Phone.open({ sample: `videos&backend=${backend}` })
@@ -83,7 +85,11 @@ test('a lesson goes on where the pupil left it and tells of its end; a downloade
   await isMoving(phone)
   await back(phone)
   await running(phone, 0)
+  await phone.page.route(film, route => route.abort())
   await phone.tap('Lesson')
+  await phone.top.getByText('视频加载失败，请检查网络后重试').waitFor()
+  await phone.page.unroute(film)
+  await phone.tap('重试')
   await isMoving(phone)
   await phone.tap('暂停')
   expect(await position(phone)).toBeGreaterThanOrEqual(3)
@@ -93,7 +99,7 @@ test('a lesson goes on where the pupil left it and tells of its end; a downloade
 
   await phone.tap('Download')
   await phone.top.getByText('/dub/').waitFor()
-  await phone.page.route('**/media/clip-park.mp4', route => route.abort())
+  await phone.page.route(film, route => route.abort())
   await phone.tap('Film')
   await phone.top.getByText('00:14').waitFor()
   expect(phone.errors).toEqual([])
@@ -103,7 +109,6 @@ test('a lesson goes on where the pupil left it and tells of its end; a downloade
 test('a video that does not come leaves a message, a way on and no player behind', async () => {
   const phone = await openVideos()
   const { top, page } = phone
-  const film = '**/media/clip-park.mp4'
   await page.route(film, () => {})
   await phone.tap('Film')
   await running(phone, 1)

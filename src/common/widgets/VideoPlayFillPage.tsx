@@ -86,13 +86,13 @@ class VideoPlayFillPageState extends AppWidgetState<VideoPlayFillPage> {
   private readonly _tellEnd = () => {
     const { id1 = '', onEnd } = this.widget.options
     const { position, duration } = this._player?.controller.value ?? { position: 0, duration: 0 }
-    if (position > 0 && duration - position <= nearEnd) onEnd?.(id1)
+    if (duration > 0 && position > 0 && duration - position <= nearEnd) onEnd?.(id1)
   }
 
   private async _save() {
     const { id1 = '', id2 = '' } = this.widget.options
     const value = this._player?.controller.value
-    if (!this._keepsPosition || !this._isRestored || !value?.isInitialized) return
+    if (!this._keepsPosition || !this._isRestored || !value) return
     const stored = VideoPlayProgressCacheUtils.saveProgress(this._userId, id1, id2, value.position)
     await Promise.race([stored, new Promise(resolve => setTimeout(resolve, storingTime))])
   }
