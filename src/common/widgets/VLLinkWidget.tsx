@@ -127,6 +127,7 @@ class VLLinkWidgetState extends AppWidgetState<VLLinkWidget> {
 
   override dispose(): void {
     clearTimeout(this.timer)
+    if (this.picked) this.picked.item.isPicked = false
     if (this.widget.onScroll === this._keepOffset) this.widget.onScroll = null
     super.dispose()
   }

@@ -87,7 +87,8 @@ export class StudyVoucherModel {
   /** Whether the server need not be asked again yet. */
   get isFresh(): boolean {
     const time = this.dateTimeMillisecondsOfRequest
-    return time !== null && Date.now() - time < lifetime
+    // Either way: a phone whose clock was put back has a card from the future.
+    return time !== null && Math.abs(Date.now() - time) < lifetime
   }
 
   /** The day on which the card ends, without its time. */

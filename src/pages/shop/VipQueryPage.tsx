@@ -164,13 +164,15 @@ class VipQueryPageState extends AppWidgetStateNetRequest<VipQueryPage> {
 
   /** Null when there is no order; the pupil has then been told so. */
   private async _createOrder(productId: string, grade: StudentGrade): Promise<string | null> {
+    const { context } = this
     const userId = UserData.loggedUserData?.id ?? ''
     const body = createOrder.body(userId, productId, Number(grade.id))
     const task = shopTask(createOrder.path, body, { showLoading: true })
     const reply = await this.postTask(task, { returnSuccessOnly: true }).catch(() => null)
     const orderId = String(asMap(reply?.data)?.[createOrder.orderIdKey] ?? '')
     if (orderId) return orderId
-    this.toast('生成订单失败，请稍后重试')
+    // Who leaves meanwhile cancels the request, which is no failure.
+    if (context.route?.isActive) this.toast('生成订单失败，请稍后重试')
     return null
   }
 
