@@ -11,11 +11,15 @@ export abstract class PagedState<
   W extends AppWidget,
   Row extends { readonly id: string | null },
 > extends VLRefresher(AppWidgetStateNetRequest)<W> {
-  protected readonly list = new PagedRows<Row>(page => this._fetchForOwner(page))
+  protected readonly list = new PagedRows<Row>(page => this._fetchForOwner(page), this.pageSize)
   private _owner: string | null = null
 
   /** Throws for a page that can't be had or read. */
   protected abstract fetchPage(page: number): Promise<readonly Row[]>
+
+  protected get pageSize(): number {
+    return 10
+  }
 
   /** Whom the list belongs to. */
   protected get owner(): string | null {
