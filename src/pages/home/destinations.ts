@@ -20,4 +20,12 @@ export interface Destinations {
   listening?: (module: ExamModuleModel) => LoadScreen
 }
 
-export const destinations: Destinations = {}
+export const destinations: Destinations = {
+  strangeWords: () => async () => {
+    const [{ WordBookPage }, { WordPracticePage }] = await Promise.all([
+      import('@/pages/word/WordBookPage.tsx'),
+      import('@/pages/word/WordPracticePage.tsx'),
+    ])
+    return new WordBookPage(WordPracticePage.ofBook)
+  },
+}

@@ -39,7 +39,8 @@ export async function playWordSound(
     audioPlayErrorCallBack: text => {
       const report = `Error: ${text}\n URL: ${item.url}`
       ReportManager.getInstance().handleGeneralError(moduleKey.value, '97000', report)
-      onError(text)
+      // A host without a copy of the sound says nothing.
+      onError(text || '播放失败')
     },
   })
 }

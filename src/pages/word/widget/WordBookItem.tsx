@@ -29,7 +29,7 @@ export function WordBookItem({ word, onFamiliar }: WordBookItemProps) {
 
   const play = () =>
     playWordSound(soundOfWord({ id: wordId, name }, enPronunciation), ModuleKey.wordPracticeNew, text =>
-      MessageDialog.showMessageDialog(context, text || '播放失败', { dialogStyle: 'one' }),
+      MessageDialog.showMessageDialog(context, text, { dialogStyle: 'one' }),
     )
   const showDetails = () =>
     new WordDetailsPage(ModuleKey.wordPracticeNew, wordId ?? '', { isWordPhrase: isPhrase }).beingPush(
