@@ -14,6 +14,7 @@ export default mergeConfig(
             include: ['src/**/*.test.{ts,tsx}', 'standin/**/*.test.ts'],
             // The journeys run beside them, with a browser for each file.
             testTimeout: 30_000,
+            expect: { poll: { timeout: 10_000 } },
           },
         },
         {

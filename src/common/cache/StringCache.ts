@@ -2,6 +2,9 @@ import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.
 
 /** A text in the host's key-value store. */
 export class StringCache {
+  /** What the host has not confirmed. It is newer than what the host would give. */
+  private static readonly unconfirmed = new Map<string, string | null>()
+
   constructor(
     readonly key: string,
     public data: string | null = null,
@@ -9,6 +12,11 @@ export class StringCache {
 
   /** Fails when the host does, so that nobody takes that for an empty entry. */
   async queryCache(): Promise<string | null> {
+    const newer = StringCache.unconfirmed.get(this.key)
+    if (newer !== undefined) {
+      this.data = newer
+      return newer
+    }
     const request = { key: this.key, cache: 'get' }
     const reply = await FlutterVLBaseMCPlugin.shared.channel.invokeMethod('Cache', request)
     this.data = typeof reply === 'string' ? reply : null
@@ -19,7 +27,10 @@ export class StringCache {
   async updateCache(): Promise<boolean> {
     const { key, data } = this
     const request = { key, cache: 'set', ...(data === null ? {} : { value: data }) }
-    return (await FlutterVLBaseMCPlugin.shared.request('Cache', request)).data === true
+    StringCache.unconfirmed.set(key, data)
+    const isStored = (await FlutterVLBaseMCPlugin.shared.request('Cache', request)).data === true
+    if (isStored && StringCache.unconfirmed.get(key) === data) StringCache.unconfirmed.delete(key)
+    return isStored
   }
 
   deleteCache(): Promise<boolean> {

@@ -46,9 +46,10 @@ test.each([
   expect(await VideoPlayProgressCacheUtils.queryProgress('1', 'a', 'b')).toBe(position)
 })
 
-test('what the host refuses to store was not stored', async () => {
+test('what the host refuses to store was not stored, but is there while the app is open', async () => {
   new TestHost({ Cache: () => new Error('full') })
   expect(await VideoPlayProgressCacheUtils.saveProgress('1', 'a', 'b', 5)).toBe(false)
+  expect(await VideoPlayProgressCacheUtils.queryProgress('1', 'a', 'b')).toBe(5)
   expect(await VideoPlayProgressCacheUtils.deleteProgress('1', 'a', 'b')).toBe(false)
 })
 
