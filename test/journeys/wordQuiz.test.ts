@@ -39,7 +39,7 @@ test('whenever the app is closed, the pupil finds every answer again, and the ba
     const options = phone.top.getByRole('button').filter({ hasText: /[a-z]\. / })
     const others = options.filter({ hasNotText: meaning })
     await (isRight ? options.filter({ hasText: meaning }) : others).first().tap()
-    await sign(phone, isRight ? '正确' : '错误')
+    await row(phone, `^${counter} `).waitFor({ state: 'hidden' })
     return name
   }
 
@@ -120,7 +120,10 @@ test('a practice is left half-way without a network: nothing is lost, and it is 
   await phone.tap('取消')
   await row(phone, '2/5').waitFor()
   await back(phone)
+  await phone.trouble({ path: savePractice, drop: true })
   await phone.tap('退出')
+  await see(phone, /现在退出会丢失本次的记录/)
+  await phone.tap('重试')
   await see(phone, '作答详情')
   const saved = Object.values(await phone.answers())
   expect(saved).toMatchObject([

@@ -61,6 +61,17 @@ test.each(resumed)('a homework goes on where it was left: %s', async (_, kept, c
   expect(view.textContent).toContain(counter)
 })
 
+test('answers stay with their pupil when somebody else logs in', async () => {
+  const host = new FakeHost()
+  const { view, closed } = open({ A: [true, 0] })
+  await expect.poll(() => view.querySelector('h2')).toBeTruthy()
+  UserData.refreshLoggedUserData(null)
+  UserData.refreshLoggedUserData(UserData.fromJson({ id: '8', loginAccount: 'sister' }))
+  await closed
+  const kept = [...host.store.keys()].filter(key => key.startsWith('word_answer'))
+  expect(kept).toEqual(['word_answer_pupil_item'])
+})
+
 const complete: Kept = { A: [true, 0], B: [true, 2], C: [true, 0] }
 const courseTask = Object.assign(new CourseTaskDetailsItem(), {
   id: 'i',

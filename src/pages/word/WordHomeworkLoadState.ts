@@ -13,6 +13,7 @@ import type { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { WordsAnswerCacheModel, wordAnswerParts } from './model/cache/WordsAnswerCacheModel.ts'
 import { WordDetailsModel } from './model/WordDetailsModel.ts'
+import { isOtherPupil } from './utils/isOtherPupil.ts'
 import {
   courseChoicesRequest,
   groupMaterialRequest,
@@ -47,6 +48,14 @@ export abstract class WordHomeworkLoadState extends AppWidgetStateNetRequest<Wor
   /** Of the whole homework. */
   score: number | null = null
 
+  private readonly _pupil = UserData.loggedUserData
+
+  override userDataChangedHandle(user: UserData | null): boolean {
+    const { navigator, route } = this.context
+    if (isOtherPupil(user, this._pupil) && route) navigator.removeRoute(route)
+    return true
+  }
+
   override initState(): void {
     super.initState()
     this.score = this.widget.score
@@ -67,15 +76,16 @@ export abstract class WordHomeworkLoadState extends AppWidgetStateNetRequest<Wor
       await this._innerLoadData(options)
     } catch (error) {
       this.printLog(String(error))
-      this._onLoadDataFailed()
+      this._onLoadDataFailed(options)
     }
   }
 
-  private _onLoadDataFailed() {
+  /** Another try still tells of a finished item. */
+  private _onLoadDataFailed({ refreshHomework }: LoadOptions) {
     if (this.practiceTypes.length === 0) this._setStatus('failure')
     const retry = () => {
       if (this.loadDataStatus === 'failure') this._setStatus('loading')
-      void this._loadData()
+      void this._loadData({ refreshHomework })
     }
     this.showMessageDialog('网络开了小差~', { confirmText: '重试', confirmCallback: retry })
   }
@@ -142,7 +152,7 @@ export abstract class WordHomeworkLoadState extends AppWidgetStateNetRequest<Wor
       this._checkFinished(this.practiceTypes, refreshHomework)
     } catch (error) {
       this.printLog(String(error))
-      if (this.mounted && this.practiceTypes.length > 0) this.toast('网络开了小差~')
+      if (this.practiceTypes.length > 0) this._onLoadDataFailed({ refreshHomework })
     }
     return this.practiceTypes.length > 0
   }

@@ -76,6 +76,21 @@ test('doing one way again leaves the answers to the others', async () => {
   expect(stored()).toMatchObject({ readSpellPhoneticTime: 0, lookAndChooseWord: answers })
 })
 
+test('whoever has begun again and left half-way can go on, and opens one run with two taps', async () => {
+  const kept = { lookAndChooseMeaning: answers }
+  const { view, button } = open({ 2: 70 }, kept)
+  await expect.poll(() => button('重新作答')).toBeTruthy()
+  host.backend = () => ({ state: 11, data: [{ id: 'w1', name: 'kite' }, { id: 'w2' }] })
+  button('重新作答')?.click()
+  button('重新作答')?.click()
+  const dialogs = () => [...view.querySelectorAll('button')].filter(each => each.textContent === '继续作答')
+  await expect.poll(() => dialogs().length).toBe(2)
+  for (const goOn of dialogs()) goOn.click()
+  await expect.poll(() => view.textContent).toContain('1/2')
+  expect(view.querySelectorAll('[data-route=WordLookAndChooseMeaningsPage]')).toHaveLength(1)
+  expect(JSON.parse(String(host.store.get('word_answer_pupil_i1')))).toMatchObject(kept)
+})
+
 test('reports know the homework, and the session only where the page needs it', () => {
   const context = { navigator: new Navigator(), route: null }
   VLAppContext.shared.requestPublicHeaders = { authToken: 's1', device: 'android' }

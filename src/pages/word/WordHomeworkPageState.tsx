@@ -15,7 +15,6 @@ import { filledText } from '@/plugins/base_kit/base/utils/filledText.ts'
 import { JsonUtils } from '@/plugins/base_kit/base/utils/JsonUtils.ts'
 import type { BaseWidget } from '@/plugins/base_kit/base/widgets/BaseWidget.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
-import { TransportError } from '@/plugins/net/error/TransportError.ts'
 import { PageStatusData } from '@/publicModel/PageStatusData.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { WordDetailsModel } from './model/WordDetailsModel.ts'
@@ -43,8 +42,19 @@ export class WordHomeworkPageState extends WordHomeworkLoadState {
     super.didAppear(isPush)
   }
 
+  /** Two runs of one homework would overwrite each other's answers. */
+  private isOpening = false
+
   /** Opens a way of practising. */
-  private async toExamPage({ practiceType, score }: PracticeTypes) {
+  private async toExamPage(item: PracticeTypes) {
+    if (this.isOpening) return
+    this.isOpening = true
+    await this.openExamPage(item).finally(() => {
+      this.isOpening = false
+    })
+  }
+
+  private async openExamPage({ practiceType, score }: PracticeTypes) {
     const type = WordExamType.fromValue(practiceType)
     if (!type || !this.has(practiceType)) return
     const redo = this.allFinished && score !== null
@@ -70,13 +80,8 @@ export class WordHomeworkPageState extends WordHomeworkLoadState {
         redo,
       })
     } catch (error) {
-      this._tellOfNetwork(error)
+      this.tellFailure(error)
     }
-  }
-
-  private _tellOfNetwork(error: unknown) {
-    this.printLog(String(error))
-    if (this.mounted && error instanceof TransportError) this.toast('网络开了小差~')
   }
 
   private async doHomeworkForResult(run: WordRun) {
@@ -89,8 +94,11 @@ export class WordHomeworkPageState extends WordHomeworkLoadState {
       this.toReportPageForGroup(run.type.label, run.type.stringValue)
   }
 
+  /** Who has begun again and left half-way can also go on. */
   private showRetryConfirmDialog(item: PracticeTypes) {
+    const goOn = { cancelText: '继续作答', cancelCallback: () => void this.toExamPage(item) }
     this.showMessageDialog('重新作答后，将清除你原先的学习记录哦~是否确定？', {
+      ...(item.status === 2 ? goOn : {}),
       confirmButtonStyle: 'warning',
       confirmCallback: () => void this.redoHomework(item),
     })
@@ -131,7 +139,7 @@ export class WordHomeworkPageState extends WordHomeworkLoadState {
       const words = this._mergeInfoToWordList(item, document)
       this._toResultPage(item, words, JsonUtils.getInt2(answers, 'wasteTime'))
     } catch (error) {
-      this._tellOfNetwork(error)
+      this.tellFailure(error)
     }
   }
 

@@ -149,8 +149,4 @@ export abstract class WordReadSaveState extends WordRunPageState<WordReadingAnsw
     void reportReadings(this.widget, given)
     void this.widget.ossURLsItemReport(url => given.some(({ audioUrl }) => audioUrl === url))
   }
-
-  protected override onSaveAnswerFailed(): void {
-    super.onSaveAnswerFailed(false)
-  }
 }

@@ -16,6 +16,8 @@ import { PageStatusData } from '@/publicModel/PageStatusData.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import type { WordsAnswerCacheModel } from './model/cache/WordsAnswerCacheModel.ts'
 import type { WordDetailsModel } from './model/WordDetailsModel.ts'
+import { isOtherPupil } from './utils/isOtherPupil.ts'
+import { unsavedExit } from './utils/unsavedExit.ts'
 import type { WordQuizPage } from './WordQuizPage.ts'
 
 const isBegun = ({ isDone, wrongNum }: WordDetailsModel) => isDone || wrongNum > 0
@@ -40,6 +42,10 @@ export abstract class WordRunState<
   /** While the pupil is at the questions. */
   private _timer: VLBriefTimer | null = null
   private _spentTime = 0
+  /** Whose answers these are, whoever logs in meanwhile. */
+  private readonly _pupil = UserData.loggedUserData
+  /** Saving a practice has failed before. */
+  private _hasFailed = false
 
   /** The mode's own part of the answers, made when it is missing. */
   protected abstract answersIn(cache: WordsAnswerCacheModel): Map<string, Answer>
@@ -52,6 +58,11 @@ export abstract class WordRunState<
 
   protected get isHomework(): boolean {
     return this.widget.isHomework
+  }
+
+  override userDataChangedHandle(user: UserData | null): boolean {
+    if (isOtherPupil(user, this._pupil)) this.closePage()
+    return true
   }
 
   /** The words that the pupil has answered at least once. */
@@ -110,13 +121,14 @@ export abstract class WordRunState<
     }
     this.stopTimeCount()
     this._isLeaving = true
-    const outcome = await this._innerSaveAnswer()
-    if (outcome === 'saved') {
+    const isSaved = await this._innerSaveAnswer()
+    if (!this.mounted) return
+    if (isSaved) {
       await this.onSaveAnswerSuccess()
       return
     }
     this._isLeaving = false
-    this.onSaveAnswerFailed(outcome === 'refused' && !this._alreadyFinished)
+    this.onSaveAnswerFailed()
   }
 
   /** The answers as they are handed in with a homework, by the ids of the words. */
@@ -149,11 +161,19 @@ export abstract class WordRunState<
   /** The server has accepted the answers to a homework. */
   protected onHandedIn(_answers: ReadonlyMap<string, Answer>): void {}
 
-  protected onSaveAnswerFailed(canStay: boolean): void {
+  /** Nobody is kept in a run without a network. A homework waits on the phone; a practice would be lost. */
+  private onSaveAnswerFailed(): void {
+    const retry = () => void this.saveAnswer()
+    const leave = () => this.closePage()
+    if (!this.isHomework && this._hasFailed) {
+      this.showMessageDialog(...unsavedExit(retry, leave))
+      return
+    }
+    this._hasFailed = true
     this.showMessageDialog('上传答案失败，请重试', {
       onWillPop: false,
-      confirmCallback: () => void this.saveAnswer(),
-      cancelCallback: () => (canStay ? this.startTimeCount() : this.closePage()),
+      confirmCallback: retry,
+      cancelCallback: this.isHomework ? leave : () => this.startTimeCount(),
     })
   }
 
@@ -217,14 +237,14 @@ export abstract class WordRunState<
     return this._timer ? Math.max(0, Date.now() - this._timer.beginDate.getTime()) : 0
   }
 
-  private async _innerSaveAnswer(): Promise<'saved' | 'refused' | 'not kept'> {
+  private async _innerSaveAnswer(): Promise<boolean> {
     try {
-      if (this.isHomework) return (await this.saveAnswerForHomework()) ? 'saved' : 'not kept'
+      if (this.isHomework) return await this.saveAnswerForHomework()
       await this.saveAnswerForOther()
-      return 'saved'
+      return true
     } catch (error) {
       ReportManager.getInstance().handleRequestError(this.widget.moduleKey.value, error)
-      return 'refused'
+      return false
     }
   }
 
@@ -243,7 +263,7 @@ export abstract class WordRunState<
 
   private async _storeCache(): Promise<boolean> {
     const { itemId, courseTask, answerCacheModel } = this.widget
-    const account = UserData.loggedUserData?.loginAccount
+    const account = this._pupil?.loginAccount
     if (!account || !answerCacheModel) return false
     const key = itemId ?? courseTask?.id ?? ''
     return ExaminationCacheUtils.saveWordHomeworkAnswerCache(account, key, answerCacheModel)

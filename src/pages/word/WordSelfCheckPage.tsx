@@ -17,6 +17,7 @@ import { ApiError } from '@/plugins/net/error/ApiError.ts'
 import { WordDetailsModel } from './model/WordDetailsModel.ts'
 import type { WordUnitModel } from './model/WordUnitModel.ts'
 import { wordListRequest } from './utils/pushWordList.ts'
+import { unsavedExit } from './utils/unsavedExit.ts'
 import { whenUncovered } from './utils/whenUncovered.ts'
 import { quickPassRequest } from './utils/wordSaveRequests.ts'
 import { playWordSound, pronunciationOf } from './utils/wordSound.ts'
@@ -128,12 +129,8 @@ class _WordSelfCheckPageState extends AppWidgetStateNetRequest<WordSelfCheckPage
     } catch (error) {
       this.isSaving = false
       if (!(error instanceof ApiError)) this.toast('网络开了小差~')
-      this.showMessageDialog('保存失败，现在退出会丢失本次的记录哦~要再试一次吗？', {
-        confirmText: '重试',
-        cancelText: '退出',
-        confirmCallback: () => void this.saveQuickPass(),
-        cancelCallback: () => this.leave(),
-      })
+      const retry = () => void this.saveQuickPass()
+      this.showMessageDialog(...unsavedExit(retry, () => this.leave()))
     }
   }
 
