@@ -63,8 +63,13 @@ test('a bag of three exercises, with the app closed between two of them', async 
   await row(phone, '旧版单词作业').tap()
   await row(phone, '第二单元单词').tap()
   await expect.poll(handedOver).toBe(before + 1)
+  // Who leaves before the bag has loaded again has still done it.
+  await phone.trouble({ path: itemsPath, delay: 2000 })
   await finishInHost(phone)
   await phone.tap('返回')
+  await expect
+    .poll(() => phone.requests(finishPath), { timeout: 10_000 })
+    .toContainEqual({ bagId: 'bag-old-words', userId: '1001' })
   await row(phone, '全部题型').tap()
   await row(phone, '第三单元单词').tap()
   await phone.screen.locator('[data-route=WordHomeworkPage]').waitFor()

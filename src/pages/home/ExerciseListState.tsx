@@ -47,7 +47,7 @@ export abstract class ExerciseListState<W extends AppWidget, T extends Task> ext
     const justFinished = [...this._justFinished]
     try {
       const task = await this.fetchTask(showLoading)
-      if (!this.mounted || count !== this._loadCount) return
+      if (count !== this._loadCount) return
       const before = this.task
       this.setState(() => {
         this.task = task
@@ -68,6 +68,11 @@ export abstract class ExerciseListState<W extends AppWidget, T extends Task> ext
     const id = item?.id ?? this.lastOpened?.id
     if (id && !skipFollowUp) this._justFinished.add(id)
     void this.reload()
+  }
+
+  /** A pupil who leaves right after an exercise has finished it all the same: the server is still to hear what follows. */
+  override cancelRequestingTasks(): void {
+    if (this._justFinished.size === 0) super.cancelRequestingTasks()
   }
 
   async vlOnRefreshWhenPullDown(controller: VLRefreshController) {
