@@ -3,6 +3,7 @@ import { AppWidget, type AppWidgetOptions } from '@/common/base/AppWidget.ts'
 import { AppWidgetState } from '@/common/base/AppWidgetState.ts'
 import { VideoPlayProgressCacheUtils } from '@/common/cache/VideoPlayProgressCacheUtils.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
+import { inTime } from '@/common/utils/inTime.ts'
 import { VLWillPopScope } from '@/plugins/base_kit/base/widgets/VLWillPopScope.tsx'
 import { UserData } from '@/publicModel/UserData.ts'
 import { AppLifecycle } from '@/toolkit/AppLifecycle.ts'
@@ -94,7 +95,7 @@ class VideoPlayFillPageState extends AppWidgetState<VideoPlayFillPage> {
     const value = this._player?.controller.value
     if (!this._keepsPosition || !this._isRestored || !value) return
     const stored = VideoPlayProgressCacheUtils.saveProgress(this._userId, id1, id2, value.position)
-    await Promise.race([stored, new Promise(resolve => setTimeout(resolve, storingTime))])
+    await inTime(stored, storingTime)
   }
 
   private readonly _leave = async () => {
