@@ -86,6 +86,25 @@ test('a log-in carries the session into requests, and a log-out takes it and the
   expect(VLAppContext.shared.requestPublicHeaders).toEqual({ udid: 'u1' })
 })
 
+test('the session stays when the host tells its headers anew', async () => {
+  await logIn(anna)
+  await VLAppContext.shared.refreshContext()
+  expect(VLAppContext.shared.requestPublicHeaders).toEqual({ udid: 'u1', authToken: 's1' })
+})
+
+test('of two refreshes the later one counts, however slow the host is with the first', async () => {
+  let reveal: (password: string) => void = () => {}
+  host = new FakeHost({ reveal: () => new Promise<string>(resolve => (reveal = resolve)) })
+  host.store.set(userKey, { ...anna, passWord: 'protected:x' })
+  const first = UserData.refreshFromNative()
+  await vi.waitFor(() => expect(host.callsOf('reveal')).toHaveLength(1))
+  host.store.delete(userKey)
+  const second = UserData.refreshFromNative()
+  setTimeout(() => reveal('p1'), 50)
+  await Promise.all([first, second])
+  expect(UserData.loggedUserData).toBeNull()
+})
+
 test.each(['{"id":', '[]', '{"id":7}'])('a damaged record %s logs nobody in', async stored => {
   host.store.set(userKey, stored)
   expect(await UserData.refreshFromNative()).toBeNull()

@@ -1,5 +1,6 @@
 import { settings } from '@/common/config/settings.ts'
 import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
+import { runInTurn } from '@/common/utils/runInTurn.ts'
 import { fetchLastCard, type LastCard } from '@/pages/shop/fetchLastCard.ts'
 import type { SchoolNotice } from '@/pages/shop/SchoolNotice.ts'
 import { StudyVoucherModel } from '@/pages/shop/StudyVoucherModel.ts'
@@ -10,7 +11,6 @@ import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { JsonUtils } from '@/plugins/base_kit/base/utils/JsonUtils.ts'
 import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
-import { DioClient } from '@/plugins/net/core/DioClient.ts'
 import { BaseUserData } from './BaseUserData.ts'
 import { StoredUser } from './StoredUser.ts'
 import { VLAppContext } from './VLAppContext.ts'
@@ -216,9 +216,7 @@ export class UserData extends BaseUserData {
   static refreshLoggedUserData(user: UserData | null): void {
     UserContext.shared.userData = user
     const context = VLAppContext.shared
-    const headers = context.requestPublicHeaders ?? {}
-    const session = VLString.isNotEmpty(user?.sessionId) ? user?.sessionId : null
-    DioClient.changeOptionsHeaders(VLMap.add(headers, 'authToken', session))
+    context.refreshSession()
     context.onSessionEnded = endSession
     context.setRunningEnvironment()
   }
@@ -248,9 +246,13 @@ export class UserData extends BaseUserData {
 
   /**
    * Logs in whoever the host's store names. A study card that is missing or old is fetched meanwhile: the first
-   * screen does not wait for the network.
+   * screen does not wait for the network. One call runs after the other, so that the newest record stays.
    */
-  static async refreshFromNative(): Promise<UserData | null> {
+  static refreshFromNative(): Promise<UserData | null> {
+    return runInTurn('refreshFromNative', UserData.readFromNative)
+  }
+
+  private static async readFromNative(): Promise<UserData | null> {
     const stored = await StoredUser.read()
     // A host that fails has not said that nobody is logged in.
     if (stored === undefined) return UserData.loggedUserData

@@ -1,7 +1,10 @@
 import { MethodChannel } from '@/platform/MethodChannel.ts'
 import { AppContext } from '@/plugins/base_kit/base/context/AppContext.ts'
 import { UserContext } from '@/plugins/base_kit/base/context/UserContext.ts'
+import { VLMap } from '@/plugins/base_kit/base/extension/VLMap.ts'
+import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
+import { DioClient } from '@/plugins/net/core/DioClient.ts'
 import { AppContextExtension } from './AppContextExtension.ts'
 import { BaseUserData } from './BaseUserData.ts'
 
@@ -24,6 +27,19 @@ export class VLAppContext extends AppContext {
     // A host that is still starting answers with an empty text at first.
     this.refreshContextByData(given === '' || given === 'null' ? await askHost() : given)
     this.setRunningEnvironment()
+  }
+
+  /** The host's headers know nothing of the pupil's session. */
+  override refreshContextByData(data: unknown): void {
+    super.refreshContextByData(data)
+    this.refreshSession()
+  }
+
+  /** Has every request and web page carry the session of whoever is logged in. */
+  refreshSession(): void {
+    const sessionId = UserContext.shared.userData?.sessionId
+    const session = VLString.isNotEmpty(sessionId) ? sessionId : null
+    DioClient.changeOptionsHeaders(VLMap.add(this.requestPublicHeaders ?? {}, 'authToken', session))
   }
 
   setRunningEnvironment(): void {
