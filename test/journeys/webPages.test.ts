@@ -68,6 +68,19 @@ test('an empty report gives way to its older form, and is shared without the ses
   await phone.close()
 })
 
+test('a report for members leads to the study cards, or back', async () => {
+  const { phone } = await openPhone()
+  await phone.tap('Report for members')
+  await phone.tap('确定')
+  await phone.arrivedAt('VipListPage')
+  await phone.tap('返回')
+  await phone.tap('Report for members')
+  await phone.tap('取消')
+  await phone.top.getByRole('button', { name: 'Launch page' }).waitFor()
+  expect(phone.errors).toEqual([])
+  await phone.close()
+})
+
 test('pages that cannot be had are reported, and other addresses never open', async () => {
   const { phone, reports } = await openPhone()
   await phone.tap('Missing report')

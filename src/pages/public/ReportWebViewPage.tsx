@@ -90,12 +90,12 @@ class ReportWebViewPageState extends ReportPageState<ReportWebViewPage> {
   }
 
   private _checkCard() {
-    const { context } = this
+    const { navigator } = this.context
     const toCards = () => {
       this.vlPop()
-      void openVipListPage(context)
+      void openVipListPage({ navigator, route: navigator.current })
     }
-    VipUtils.vipExpire(context, UserData.loggedUserData?.lastVoucher ?? null, toCards, {
+    VipUtils.vipExpire(this.context, UserData.loggedUserData?.lastVoucher ?? null, toCards, {
       cancelCallback: () => this.vlPop(),
       onWillPop: false,
     })
