@@ -13,6 +13,7 @@ import { CommonButtonConfig } from '@/plugins/base_ui/widgets/CommonButtonConfig
 import { KeepAliveTabs } from '@/toolkit/KeepAliveTabs.tsx'
 import { LazyView } from '@/toolkit/LazyView.tsx'
 import { Scaffold } from '@/toolkit/Scaffold.tsx'
+import { ScreenMetrics } from '@/toolkit/ScreenMetrics.ts'
 import { BottomBar } from './BottomBar.tsx'
 import { MiniPlayerLayer } from './MiniPlayerLayer.tsx'
 import { showShareWechatDialog } from './showShareWechatDialog.tsx'
@@ -39,7 +40,10 @@ class _PagesBottomNavigationBar extends BaseWidgetStateRouteAware<PagesBottomNav
 
   override initState(): void {
     super.initState()
-    CommonButtonConfig.init(ScaleEdgeInset.vlSetWidth(44), 16)
+    const sizes = ScreenMetrics.changes.subscribe(() => {
+      CommonButtonConfig.init(ScaleEdgeInset.vlSetWidth(44), 16)
+    })
+    this.vlAddStreamSubscription('sizes', sizes)
     ModuleKeyManager.shared.startModule(this._currentTab.moduleKey)
     const events = EnentBusUtils.eventBus.on(Object).subscribe(event => {
       if (event instanceof ShareWechatDialog) showShareWechatDialog(this.context, event.mainImage)

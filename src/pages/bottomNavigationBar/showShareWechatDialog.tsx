@@ -12,14 +12,16 @@ export function showShareWechatDialog({ navigator }: BuildContext, imageUrl: str
     ReportManager.getInstance().reportEvent('home', 'share-banner-wx', '点击分享微信')
     void VLMethodChannel.shared.wxShare(imageUrl, { type: 'Image' })
   }
-  const picture = ImageUtils.setNetWorkImage(imageUrl, { width: '100%', height: '100%', fit: 'contain' })
+  const picture = ImageUtils.setNetWorkImage(imageUrl, { width: 'auto', height: 'auto' })
   const sheet = () => (
     <div className={styles.sheet}>
       <div className={styles.upper}>
-        <button type="button" aria-label="关闭" className={styles.close} onClick={close}>
-          <img src="assets/images/public/icon_close_write_90.png" alt="" />
-        </button>
-        <div className={styles.picture}>{picture}</div>
+        <div className={styles.poster}>
+          <button type="button" aria-label="关闭" className={styles.close} onClick={close}>
+            <img src="assets/images/public/icon_close_write_90.png" alt="" />
+          </button>
+          <div className={styles.picture}>{picture}</div>
+        </div>
       </div>
       <div className={styles.panel}>
         <button type="button" className={styles.row} onClick={share}>
