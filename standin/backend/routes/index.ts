@@ -5,6 +5,7 @@ import { addCourseOrders } from './courseOrders.ts'
 import { addExamRooms } from './examRooms.ts'
 import { addHome } from './home.ts'
 import { addHomework } from './homework.ts'
+import { addLaunchPage } from './launchPage.ts'
 import { addMaterials } from './materials.ts'
 import { addMedia } from './media.ts'
 import { addNotices } from './notices.ts'
@@ -22,6 +23,7 @@ const features: ((backend: Backend) => void)[] = [
   addMedia,
   addMaterials,
   addReports,
+  addLaunchPage,
   addWords,
   addShop,
   addCourseOrders,
