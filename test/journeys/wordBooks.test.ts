@@ -46,11 +46,11 @@ test('a word of a text is looked up, heard, read aloud and explained', async () 
 })
 
 test('strange words are taken out of their book, none is skipped, and a lost network changes nothing', async () => {
-  const phone = await Phone.open({ sample: 'wordPractice', pupil: 'junior' })
+  const phone = await Phone.open({ pupil: 'junior' })
   const search = '/apiv2/student/strangeWord/search'
   const all = words.slice(-28).map(({ name }) => name)
   await phone.trouble({ path: search, drop: true })
-  await phone.tap('Strange words')
+  await phone.tap('生词本')
   await phone.tap('加载失败，点击重试')
   await see(phone, all[0] ?? '')
 
@@ -103,10 +103,9 @@ test('strange words are taken out of their book, none is skipped, and a lost net
 })
 
 test('another book and one of its units are chosen, and its words sorted there and back', async () => {
-  const phone = await Phone.open({ sample: 'wordPractice', pupil: 'junior' })
+  const phone = await Phone.open({ pupil: 'junior' })
   await phone.trouble({ path: '/apiv2/student/textbook/treeList', drop: true })
-  await phone.tap('Word practice')
-  await phone.tap('更换')
+  await phone.tap('单词训练')
   await phone.tap('加载失败，点击重试')
   await phone.tap('七年级上册')
   await phone.tap('Revision Units 1–2')

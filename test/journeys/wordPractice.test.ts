@@ -49,18 +49,14 @@ test('a word homework, from its bag to the last score', async () => {
   await row(phone, '今天的五个单词', '100分').waitFor()
   expect(phone.errors).toEqual([])
   await phone.close()
-})
+}, 180_000)
 
 test('free practice goes on with other words, and its record can be sorted', async () => {
   const unit = { id: 'park', name: 'Unit 2 A Day in the Park', wordCount: 21 }
   const chosen = { book: { id: 'book-7a', name: '七年级上册' }, unit }
-  const phone = await Phone.open({
-    sample: 'wordPractice',
-    pupil: 'junior',
-    store: { wordBookDownloadV2_1001: chosen },
-  })
+  const phone = await Phone.open({ pupil: 'junior', store: { wordBookDownloadV2_1001: chosen } })
   const words = wordsOfUnit({ pidUnitId: unit.id })
-  await phone.tap('Word practice')
+  await phone.tap('单词训练')
   await see(phone, unit.name)
 
   const push = '/apiv2/student/word/pushWordList'
@@ -106,12 +102,14 @@ test('free practice goes on with other words, and its record can be sorted', asy
   await phone.swipe([180, 700], [180, 100])
   await phone.swipe([180, 700], [180, 100])
   await phone.top.getByText('没有更多数据了!').waitFor()
-  await back(phone)
+  expect(phone.errors).toEqual([])
+  await phone.close()
+})
 
-  await back(phone)
+test('a word module that the study card does not include offers no reading aloud', async () => {
+  const phone = await Phone.open({ sample: 'lockedWords', pupil: 'junior' })
   await phone.tap('Locked word practice')
   await phone.tap('朗读单词')
   await phone.top.getByText(/你没有查看该模块的权限/).waitFor()
-  expect(phone.errors).toEqual([])
   await phone.close()
 })

@@ -46,8 +46,6 @@ export class WordPracticeFinishPage extends AppWidget {
   }
 }
 
-const phrase = 12
-
 /** The pictures, from the lowest score on. */
 const grades = [
   { from: 90, image: 'assets/images/word/单词_完成练习_SSS.png' },
@@ -106,12 +104,12 @@ class _WordPracticeFinishPageState extends AppWidgetStateNetRequest<WordPractice
     })
   }
 
-  private _showWord({ id, materialType }: WordDetailsModel) {
+  private _showWord({ id, isPhrase }: WordDetailsModel) {
     FlutterVLBaseMCPlugin.cacheSet(this.key, '1').catch(() => {})
     this.setState(() => {
       this.tipsDismissed = true
     })
-    const options = { isWordPhrase: materialType === phrase }
+    const options = { isWordPhrase: isPhrase }
     void new WordDetailsPage(this.widget.moduleKey, id ?? '', options).beingPush(this.context)
   }
 
