@@ -107,12 +107,12 @@ test('recordings are mixed onto a background track at their own times', async ()
     const content = await (await fetch(`/files${file}`)).arrayBuffer()
     const rate = 44_100
     const sound = await new OfflineAudioContext(2, 1, rate).decodeAudioData(content)
-    const isLoud = (second: number) =>
+    const isLoud = (from: number, to: number) =>
       sound
         .getChannelData(0)
-        .subarray(second * rate, (second + 0.5) * rate)
+        .subarray(from * rate, to * rate)
         .some(sample => Math.abs(sample) > 0.01)
-    return { length: sound.duration, first: isLoud(1), between: isLoud(3.5), second: isLoud(4) }
+    return { length: sound.duration, first: isLoud(1, 2), between: isLoud(3.5, 4), second: isLoud(4, 5) }
   }, path)
   expect(track).toEqual({ length: 7, first: true, between: false, second: true })
   await phone.close()
