@@ -1,5 +1,6 @@
 import type { JsonMap } from '@/platform/json.ts'
 import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
+import { post } from './httpClient.ts'
 import { NetConfig } from './NetConfig.ts'
 import { VLDioRequestTask } from './VLDioRequestTask.ts'
 import type { VLDioResponse } from './VLDioResponse.ts'
@@ -22,8 +23,6 @@ export class DioClient {
     // Only the request that brought the loading layer up takes it away.
     const dismiss = task.showLoading && !GlobalLoading.isShowing ? GlobalLoading.show() : () => {}
     try {
-      // The first screen needs no request, so it does not wait for the library.
-      const { post } = await import('./httpClient.ts')
       return await post(task, DioClient.headers ?? textsOf({ authToken: NetConfig.shared.config?.sessionId }))
     } finally {
       dismiss()

@@ -1,7 +1,7 @@
-import type { Axios } from 'axios'
 import { NetCacheInterceptor } from './NetCacheInterceptor.ts'
 import { OptionInterceptor } from './OptionInterceptor.ts'
 import { RequestInterceptor } from './RequestInterceptor.ts'
+import type { Reply, RequestOptions } from './RequestOptions.ts'
 
 /** The fixed chain that every exchange passes. */
 export class DioClientInterceptors {
@@ -11,12 +11,13 @@ export class DioClientInterceptors {
   readonly cache = new NetCacheInterceptor()
   readonly request = new RequestInterceptor()
 
-  addTo({ interceptors }: Axios): void {
-    interceptors.request.use(this.option.onRequest)
-    interceptors.request.use(this.cache.onRequest)
-    interceptors.response.use(this.cache.onResponse)
-    interceptors.response.use(this.request.onResponse)
-    // Last, so that it also gets what `onResponse` refuses.
-    interceptors.response.use(undefined, this.request.onError)
+  /** Sends a request and gives its reply, or throws what the chain makes of the failure. */
+  async pass(options: RequestOptions, send: (options: RequestOptions) => Promise<Reply>): Promise<Reply> {
+    try {
+      const reply = await send(this.cache.onRequest(this.option.onRequest(options)))
+      return this.request.onResponse(this.cache.onResponse(reply))
+    } catch (error) {
+      return this.request.onError(error)
+    }
   }
 }

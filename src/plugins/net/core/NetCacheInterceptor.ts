@@ -1,8 +1,7 @@
-import type { AxiosResponse } from 'axios'
-import type { RequestOptions } from './RequestOptions.ts'
+import type { Reply, RequestOptions } from './RequestOptions.ts'
 
 /** The place in the chain for a cache of replies. The product keeps none: everything passes unchanged. */
 export class NetCacheInterceptor {
   onRequest = (options: RequestOptions): RequestOptions => options
-  onResponse = (response: AxiosResponse): AxiosResponse => response
+  onResponse = (reply: Reply): Reply => reply
 }

@@ -35,7 +35,7 @@ function formText(data: JsonMap): string {
 /** Gives a request its body, its address and its signed headers. */
 export class OptionInterceptor {
   onRequest = (options: RequestOptions): RequestOptions => {
-    const task = options.extra?.taskConfig
+    const task = options.extra.taskConfig
     const { config, settings } = NetConfig.shared
     const isForm = task?.bodyMode === 1
     if (isForm) addSession(task, config)
@@ -43,28 +43,27 @@ export class OptionInterceptor {
     const json = JSON.stringify(data)
     const baseURL = baseUrlOf(task, config)
 
-    const { headers } = options
     const referer = [
-      ...refererHeaders.map(name => `${name}=${headers.get(name) ?? null}`),
+      ...refererHeaders.map(name => `${name}=${options.headers[name] ?? null}`),
       `userId=${config?.userId ?? null}`,
       `schoolId=${config?.schoolId ?? null}`,
     ].join('&')
-    headers.set({
+    const ownHosts = [settings.productDomain, '192.168', 'stg-']
+    const isOwnHost = ownHosts.some(part => baseURL.toLowerCase().includes(part))
+    const headers = {
+      ...options.headers,
       'content-type': isForm
         ? 'application/x-www-form-urlencoded;charset=utf-8'
         : 'application/json; charset=utf-8',
       sign: SecurityUtils.getSign(json),
       Referer: referer,
-    })
-    const ownHosts = [settings.productDomain, '192.168', 'stg-']
-    if (!ownHosts.some(part => baseURL.toLowerCase().includes(part))) {
-      headers.set('Host', settings.productionHost)
+      ...(isOwnHost ? {} : { Host: settings.productionHost }),
     }
 
     const requestLog = [
       '\n------------------------------------>',
       `请求URL:[${task?.method ?? 'POST'}] ${baseURL}${options.url}`,
-      `请求头：\n${forLog(headers.toJSON())}`,
+      `请求头：\n${forLog(headers)}`,
       `Referer：\n${referer}`,
       `请求参数：\n${forLog(data)}`,
     ].join('\n')
@@ -72,6 +71,7 @@ export class OptionInterceptor {
     return {
       ...options,
       baseURL,
+      headers,
       data: isForm ? formText(data ?? {}) : json,
       extra: { ...options.extra, requestLog },
     }

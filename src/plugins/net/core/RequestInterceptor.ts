@@ -1,4 +1,3 @@
-import { type AxiosResponse, CanceledError } from 'axios'
 import { isMap } from '@/platform/json.ts'
 import { VLLog, VLLogType } from '@/plugins/base_kit/VLLog.ts'
 import { ResponseException } from '../error/ResponseException.ts'
@@ -6,7 +5,7 @@ import { TransportError, type TransportErrorKind } from '../error/TransportError
 import { ResponseData, sessionEndedState } from '../response/ResponseData.ts'
 import { forLog } from './forLog.ts'
 import { NetConfig } from './NetConfig.ts'
-import type { RequestOptions } from './RequestOptions.ts'
+import type { Reply, RequestOptions } from './RequestOptions.ts'
 
 const end = '\n<------------------------------------'
 
@@ -20,23 +19,16 @@ const described: Record<TransportErrorKind, (error: TransportError) => string> =
   other: ({ message }) => `\n请求失败：\nmessage: ${message}`,
 }
 
-/** A request that was cancelled before it left, or after its reply, never reaches the transport. */
-function toTransportError(error: unknown): TransportError | null {
-  if (error instanceof TransportError) return error
-  if (!(error instanceof CanceledError) || !error.config) return null
-  return new TransportError({ kind: 'cancel', requestOptions: error.config, error })
-}
-
 /** Late replies still come in after a log-out or for the pupil before. They say nothing of the present session. */
 function isOfPresentSession({ headers }: RequestOptions): boolean {
-  return String(headers.get('authToken') ?? '') === (NetConfig.shared.config?.sessionId ?? '')
+  return (headers.authToken ?? '') === (NetConfig.shared.config?.sessionId ?? '')
 }
 
 /** Logs every exchange, ends the session when the back end says so, and gives every failure one form. */
 export class RequestInterceptor {
-  onResponse = (response: AxiosResponse): AxiosResponse => {
+  onResponse = (response: Reply): Reply => {
     const { status, data, config } = response
-    const { requestLog = '', taskConfig } = config.extra ?? {}
+    const { requestLog = '', taskConfig } = config.extra
     const time = taskConfig ? `\n请求耗时：${taskConfig.stopTimer()}ms` : ''
     VLLog.printLog(`${requestLog}${time}\n请求状态码：${status}\n请求结果：\n${forLog(data)}${end}`, {
       logType: VLLogType.info,
@@ -47,17 +39,16 @@ export class RequestInterceptor {
     return response
   }
 
-  throwError({ status, data, config }: AxiosResponse): never {
+  throwError({ status, data, config }: Reply): never {
     const error = new ResponseException(status, typeof data === 'string' ? data : null)
     throw new TransportError({ kind: 'other', requestOptions: config, error })
   }
 
   onError = (error: unknown): never => {
-    const failure = toTransportError(error)
-    if (!failure) throw error
-    const { requestOptions, response, kind } = failure
-    const { requestLog = '' } = requestOptions.extra ?? {}
-    VLLog.printLog(`${requestLog}${described[kind](failure)}${end}`, { logType: VLLogType.info })
-    throw new TransportError({ kind, requestOptions, response, error: failure })
+    if (!(error instanceof TransportError)) throw error
+    const { requestOptions, response, kind } = error
+    const { requestLog = '' } = requestOptions.extra
+    VLLog.printLog(`${requestLog}${described[kind](error)}${end}`, { logType: VLLogType.info })
+    throw new TransportError({ kind, requestOptions, response, error })
   }
 }

@@ -1,7 +1,6 @@
-import type { AxiosResponse } from 'axios'
 import { asMap, type JsonMap } from '@/platform/json.ts'
 import { TransportError } from '../error/TransportError.ts'
-import type { RequestExtra, RequestOptions } from './RequestOptions.ts'
+import type { Reply, RequestExtra, RequestOptions } from './RequestOptions.ts'
 
 interface VLDioResponseFields {
   data: unknown
@@ -43,14 +42,14 @@ export class VLDioResponse {
     this.error = error
   }
 
-  static from({ data, headers, config, status, statusText }: AxiosResponse): VLDioResponse {
+  static from({ data, headers, config, status }: Reply): VLDioResponse {
     return new VLDioResponse({
       data,
-      headers: { ...headers },
+      headers,
       requestOptions: config,
       statusCode: status,
-      statusMessage: statusText,
-      extra: config.extra ?? {},
+      statusMessage: '',
+      extra: config.extra,
     })
   }
 

@@ -1,8 +1,7 @@
-import type { AxiosResponse } from 'axios'
 import { HttpFailure, type HttpFailureKind, sendHttp } from '@/platform/HttpTransport.ts'
 import { TransportError, type TransportErrorKind } from '../error/TransportError.ts'
 import { decodeJson } from './decodeJson.ts'
-import type { RequestOptions } from './RequestOptions.ts'
+import type { Reply, RequestOptions } from './RequestOptions.ts'
 import { VLDioResponse } from './VLDioResponse.ts'
 
 const kinds: Record<HttpFailureKind, TransportErrorKind> = {
@@ -12,20 +11,14 @@ const kinds: Record<HttpFailureKind, TransportErrorKind> = {
   network: 'other',
 }
 
-/** Carries a request of the HTTP client over the module's own transport. */
-export async function sendRequest(options: RequestOptions): Promise<AxiosResponse> {
+/** Carries a request over the module's own transport. */
+export async function sendRequest(options: RequestOptions): Promise<Reply> {
+  const { baseURL, url, headers, data: body, timeout, signal } = options
   try {
-    const { status, headers, text } = await sendHttp({
-      method: 'POST',
-      url: `${options.baseURL ?? ''}${options.url ?? ''}`,
-      headers: Object.fromEntries(
-        Object.entries(options.headers).map(([name, value]) => [name, String(value)]),
-      ),
-      body: options.data,
-      timeout: options.timeout ?? 0,
-      signal: options.signal instanceof AbortSignal ? options.signal : undefined,
-    })
-    const response = { status, headers, statusText: '', data: await decodeJson(text), config: options }
+    const reply = await sendHttp({ method: 'POST', url: baseURL + url, headers, body, timeout, signal })
+    const { status, text } = reply
+    const response = { status, headers: reply.headers, data: await decodeJson(text), config: options }
+    if (signal?.aborted) throw new HttpFailure('cancelled')
     if (status >= 200 && status < 300) return response
     throw new TransportError({
       kind: 'response',
