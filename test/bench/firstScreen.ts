@@ -1,5 +1,10 @@
 import type { Browser, Page } from 'playwright-core'
+import { Backend } from '../../standin/backend/Backend.ts'
+import { basicInfo } from '../../standin/backend/basicInfo.ts'
+import { logIn, pupils } from '../../standin/backend/pupils.ts'
+import { addRoutes } from '../../standin/backend/routes/index.ts'
 import { type Figure, median } from './Measure.ts'
+import { playHost } from './playHost.ts'
 import { servePage } from './servePage.ts'
 import { slowPage } from './slowPage.ts'
 
@@ -10,14 +15,14 @@ interface Start {
   bytes: number
 }
 
-/** Runs in the page: when the first screen was painted, and what had been loaded until then. */
-const watchFirstScreen = () => {
+/** Runs in the page: when something that fits the selector was painted, and what had been loaded until then. */
+const watchContent = (selector: string) => {
   const found = new Promise<void>(resolve => {
     new MutationObserver(() => {
-      if (document.querySelector('[role=progressbar]')) resolve()
+      if (document.querySelector(selector)) resolve()
     }).observe(document, { childList: true, subtree: true })
   })
-  window.firstScreen = found
+  window.firstContent = found
     .then(() => new Promise(requestAnimationFrame))
     .then(() => new Promise(resolve => setTimeout(resolve)))
     .then(() => {
@@ -33,50 +38,67 @@ const watchFirstScreen = () => {
 
 declare global {
   interface Window {
-    firstScreen: Promise<Start>
+    firstContent: Promise<Start>
   }
 }
 
+/** Asks through the browser itself: what Playwright puts into a page to ask would take its time from the start. */
 async function start(page: Page, address: string): Promise<Start> {
-  await page.goto(address)
-  return page.evaluate(() => window.firstScreen)
+  const session = await page.context().newCDPSession(page)
+  await page.goto(address, { waitUntil: 'commit' })
+  const question = { expression: 'window.firstContent', awaitPromise: true, returnByValue: true }
+  const { result } = await session.send('Runtime.evaluate', question)
+  await session.detach()
+  return result.value
 }
 
-/** How long the module takes to its first screen, beside a page that holds React and nothing else. */
+/** How long a pupil waits for the content of the home tab, beside a page that holds React and nothing else. */
 export async function firstScreen(browser: Browser): Promise<Figure[]> {
-  const module = await servePage('index.html')
+  const backend = new Backend('')
+  addRoutes(backend)
+  const module = await servePage('index.html', backend.listener)
   const empty = await servePage('test/bench/empty/index.html')
-  const page = await slowPage(browser)
-  await page.addInitScript(watchFirstScreen)
+  const [home, blank] = [await slowPage(browser), await slowPage(browser)]
+  // What compiles this file marks functions with their names, also those that go to the page.
+  await home.addInitScript('window.__name = value => value')
+  await home.addInitScript(playHost, {
+    UserData_Student_VelMo: logIn(pupils.junior),
+    loadPublicData: { host: 'app.velmo.example', requestPublicHeaders: { udid: 'bench' } },
+    basicInfo: basicInfo(`http://localhost:${module.port}`),
+  })
+  // The titles of the sections and of their cards.
+  await home.addInitScript(watchContent, 'h2')
+  await blank.addInitScript(watchContent, '[role=progressbar]')
   const turns: { module: Start; empty: Start }[] = []
   // In turns, so that whatever else this machine does slows both alike; the first turn only warms up. Two
   // names of this machine are two sites, so that every start has a process of its own.
   for (let turn = 0; turn <= runs; turn++) {
     turns.push({
-      module: await start(page, `http://localhost:${module.port}${module.path}`),
-      empty: await start(page, `http://127.0.0.1:${empty.port}${empty.path}`),
+      module: await start(home, `http://localhost:${module.port}${module.path}`),
+      empty: await start(blank, `http://127.0.0.1:${empty.port}${empty.path}`),
     })
   }
   turns.shift()
-  await page.context().close()
+  await home.context().close()
+  await blank.context().close()
   module.close()
   empty.close()
 
   const middle = (figure: (turn: (typeof turns)[number]) => number) => median(turns.map(figure))
   return [
-    { name: 'First screen', value: middle(turn => turn.module.time), unit: 'ms' },
+    { name: 'First content of the home tab', value: middle(turn => turn.module.time), unit: 'ms' },
     { name: 'Empty React page', value: middle(turn => turn.empty.time), unit: 'ms' },
     {
-      name: 'First screen against the empty page',
+      name: 'First content against the empty page',
       value: middle(turn => turn.module.time / turn.empty.time),
       unit: 'times',
-      aim: 1.25,
+      aim: 1.5,
     },
     {
-      name: 'Loaded before the first screen, compressed',
+      name: 'Loaded before the first content, compressed',
       value: middle(turn => turn.module.bytes) / 1000,
       unit: 'kB',
-      aim: 110,
+      aim: 150,
     },
   ]
 }

@@ -1,5 +1,5 @@
 import { mkdtempSync, readdirSync, readFileSync, rmSync } from 'node:fs'
-import { createServer } from 'node:http'
+import { createServer, type RequestListener } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { tmpdir } from 'node:os'
 import { extname, join } from 'node:path'
@@ -28,8 +28,10 @@ const compress = (folder: string) =>
       .map(file => [file.slice(folder.length), gzipSync(readFileSync(file))]),
   )
 
-/** Builds one page of the project as the module is built, and serves it. */
-export async function servePage(page: string): Promise<ServedPage> {
+const nothing: RequestListener = (_, response) => response.writeHead(404).end()
+
+/** Builds one page of the project as the module is built, and serves it. Requests for no file go to `others`. */
+export async function servePage(page: string, others = nothing): Promise<ServedPage> {
   const folder = mkdtempSync(join(tmpdir(), 'velmo-bench-'))
   await buildModule(folder, [page])
   const files = compress(folder)
@@ -38,7 +40,8 @@ export async function servePage(page: string): Promise<ServedPage> {
   const server = createServer((request, response) => {
     const path = request.url ?? '/'
     const body = files.get(path)
-    response.writeHead(body ? 200 : 404, {
+    if (!body) return others(request, response)
+    response.writeHead(200, {
       'content-type': contentTypes[extname(path)] ?? 'application/octet-stream',
       'content-encoding': 'gzip',
     })
