@@ -1,5 +1,5 @@
+import { openScreen } from '@/common/utils/openScreen.ts'
 import { useBuildContext } from '@/toolkit/BuildContext.ts'
-import { CourseTaskDetailsPage } from './CourseTaskDetailsPage.tsx'
 import type { CourseTaskModel } from './CourseTaskModel.ts'
 import { StatusTag } from './StatusTag.tsx'
 import { TaskCard } from './TaskCard.tsx'
@@ -7,6 +7,7 @@ import { TaskCard } from './TaskCard.tsx'
 export function CourseTaskCard({ task }: { task: CourseTaskModel }) {
   const context = useBuildContext()
   const { name, dateStart, dateEnd, status } = task
+  const load = async () => new (await import('./CourseTaskDetailsPage.tsx')).CourseTaskDetailsPage(task)
   return (
     <TaskCard
       picture="assets/images/home/course.png"
@@ -14,7 +15,7 @@ export function CourseTaskCard({ task }: { task: CourseTaskModel }) {
       dateStart={dateStart}
       dateEnd={dateEnd}
       end={status !== null && <StatusTag status={status} />}
-      onTap={() => void new CourseTaskDetailsPage(task).beingPush(context)}
+      onTap={() => void openScreen(context, load)}
     />
   )
 }

@@ -1,9 +1,9 @@
+import { openScreen } from '@/common/utils/openScreen.ts'
 import { CustomRatingBar } from '@/common/widgets/CustomRatingBar.tsx'
 import { useBuildContext } from '@/toolkit/BuildContext.ts'
 import { argbToCss } from '@/toolkit/color.ts'
 import type { ExamRoomDataDetails } from './ExamRoomDataDetails.ts'
 import styles from './ExamRoomItem.module.css'
-import { ExamRoomScorePage } from './ExamRoomScorePage.tsx'
 import { examScoreColor } from './examScoreColor.ts'
 import taskStyles from './TaskCard.module.css'
 
@@ -14,8 +14,9 @@ export function ExamRoomItem({ exam }: { exam: ExamRoomDataDetails }) {
   const context = useBuildContext()
   const { testName, dateEnd, score, totalScore } = exam
   const color = argbToCss(examScoreColor(score ?? 0, totalScore ?? 100))
-  const open = () => {
-    const page = new ExamRoomScorePage({
+  const load = async () => {
+    const { ExamRoomScorePage } = await import('./ExamRoomScorePage.tsx')
+    return new ExamRoomScorePage({
       batchNum: exam.batchNum ?? '',
       examineeId: exam.examineeId ?? '',
       testName: testName ?? '',
@@ -23,10 +24,9 @@ export function ExamRoomItem({ exam }: { exam: ExamRoomDataDetails }) {
       totalScore: totalScore ?? 0,
       groupId: exam.groupId ?? '',
     })
-    void page.beingPush(context)
   }
   return (
-    <button type="button" className={taskStyles.card} onClick={open}>
+    <button type="button" className={taskStyles.card} onClick={() => void openScreen(context, load)}>
       <span className={styles.text}>
         <strong className={styles.name}>{testName}</strong>
         <time className={styles.time}>结束时间：{dateEnd}</time>

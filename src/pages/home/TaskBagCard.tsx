@@ -1,12 +1,16 @@
+import { openScreen } from '@/common/utils/openScreen.ts'
 import { useBuildContext } from '@/toolkit/BuildContext.ts'
 import { StatusTag } from './StatusTag.tsx'
-import { TaskBagDetailsPage } from './TaskBagDetailsPage.tsx'
 import type { TaskBagList } from './TaskBagList.ts'
 import { TaskCard } from './TaskCard.tsx'
 
 export function TaskBagCard({ bag }: { bag: TaskBagList }) {
   const context = useBuildContext()
   const { id, name, dateStart, dateEnd, status } = bag
+  const load = async () => {
+    const { TaskBagDetailsPage } = await import('./TaskBagDetailsPage.tsx')
+    return new TaskBagDetailsPage(id ?? '', { name })
+  }
   return (
     <TaskCard
       picture="assets/images/home/homework.png"
@@ -14,7 +18,7 @@ export function TaskBagCard({ bag }: { bag: TaskBagList }) {
       dateStart={dateStart}
       dateEnd={dateEnd}
       end={status !== null && <StatusTag status={status} />}
-      onTap={() => void new TaskBagDetailsPage(id ?? '', { name }).beingPush(context)}
+      onTap={() => void openScreen(context, load)}
     />
   )
 }
