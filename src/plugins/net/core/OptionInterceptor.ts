@@ -32,6 +32,16 @@ function formText(data: JsonMap): string {
   return new URLSearchParams(fields).toString()
 }
 
+/** The given headers with the set ones in their place, however their names are written. */
+function withHeaders(
+  given: RequestOptions['headers'],
+  set: Record<string, string>,
+): RequestOptions['headers'] {
+  const names = new Set(Object.keys(set).map(name => name.toLowerCase()))
+  const kept = Object.entries(given).filter(([name]) => !names.has(name.toLowerCase()))
+  return { ...Object.fromEntries(kept), ...set }
+}
+
 /** Gives a request its body, its address and its signed headers. */
 export class OptionInterceptor {
   onRequest = (options: RequestOptions): RequestOptions => {
@@ -50,15 +60,14 @@ export class OptionInterceptor {
     ].join('&')
     const ownHosts = [settings.productDomain, '192.168', 'stg-']
     const isOwnHost = ownHosts.some(part => baseURL.toLowerCase().includes(part))
-    const headers = {
-      ...options.headers,
+    const headers = withHeaders(options.headers, {
       'content-type': isForm
         ? 'application/x-www-form-urlencoded;charset=utf-8'
         : 'application/json; charset=utf-8',
       sign: SecurityUtils.getSign(json),
       Referer: referer,
       ...(isOwnHost ? {} : { Host: settings.productionHost }),
-    }
+    })
 
     const requestLog = [
       '\n------------------------------------>',

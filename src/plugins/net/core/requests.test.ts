@@ -81,6 +81,12 @@ describe('what is sent', () => {
     expect(headers.Host).toBe(hostHeader)
   })
 
+  test('no header of the host is sent beside the one of the request', async () => {
+    DioClient.changeOptionsHeaders({ 'Content-Type': 'text/plain', SIGN: 'x' })
+    const { headers } = await sent({})
+    expect(Object.keys(headers).sort()).toEqual(['Referer', 'content-type', 'sign'])
+  })
+
   test('without an environment and a pupil the request still leaves', async () => {
     NetConfig.shared.config = null
     const { url, body } = await sent({ bodyMode: 1 })
