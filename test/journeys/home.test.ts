@@ -56,6 +56,8 @@ test('each pupil has a tab of their own, and nobody has the banners', async () =
   await logIn('王子轩 (senior)')
   await button(phone, /小小配音家/).waitFor()
   await logIn('陈思琪 (expired)')
+  // Until the assistant is known, the way leads to the study cards.
+  await phone.page.waitForFunction(() => window.standin.store.get('assistantInfo'))
   await phone.tap('学习卡已过期')
   await see(phone, '陈老师')
   await phone.tap('取消')

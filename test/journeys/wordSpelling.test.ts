@@ -151,7 +151,12 @@ test('phonetic parts are put together page by page and handed in word by word', 
   expect({ flag, score: t.score }).toEqual({ flag: 9, score: 75 })
   const right = { score: 100, flag: true, answer: null, wrongNum: 0 }
   const late = { ...right, score: 0, wrongNum: 1 }
-  expect(JSON.parse(t.info)).toEqual({ 'w-0': right, 'w-1': late, 'w-3': right, 'w-4': right })
+  expect(JSON.parse(t.info)).toEqual({
+    'w-kite': right,
+    'w-breakfast': late,
+    'w-extraordinarily': right,
+    'w-library': right,
+  })
   await quiz.phone.top.getByText('"refreshData":true').waitFor()
   expect(quiz.phone.errors).toEqual([])
   await quiz.phone.close()
