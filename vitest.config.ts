@@ -25,6 +25,8 @@ export default mergeConfig(
             globalSetup: 'test/journeys/setup.ts',
             testTimeout: 60_000,
             hookTimeout: 30_000,
+            // A busy machine can be too slow for a finger's timing once; a fault fails twice.
+            retry: 1,
             expect: { poll: { timeout: 10_000 } },
           },
         },

@@ -1,5 +1,5 @@
 import { createRoot } from 'react-dom/client'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { ErrorBoundary } from './ErrorBoundary.tsx'
 import { StatefulWidget, WidgetState } from './Widget.tsx'
 
@@ -35,16 +35,16 @@ class CounterState extends WidgetState<Counter> {
   }
 }
 
-const settled = () => new Promise(resolve => setTimeout(resolve, 50))
 
 test('a widget keeps its state while it is given anew, and every state that began also ends', async () => {
   const place = document.createElement('div')
   const root = createRoot(place, { onCaughtError: () => {} })
+  const shows = (text: string) => vi.waitFor(() => expect(place.textContent).toBe(text), 10_000)
   root.render(new Counter(2).toElement())
-  await settled()
+  await shows('2')
   root.render(new Counter(3).toElement())
-  await settled()
-  expect([place.textContent, ...life]).toEqual(['3', 'init'])
+  await shows('3')
+  expect(life).toEqual(['init'])
 
   const Broken = () => {
     throw new Error('bad data')
@@ -59,8 +59,7 @@ test('a widget keeps its state while it is given anew, and every state that bega
       )}
     </ErrorBoundary>,
   )
-  await settled()
-  expect(place.textContent).toBe('failed')
+  await shows('failed')
   const ended = life.filter(event => event === 'dispose').length
   expect([life.length - ended, life.includes('never')]).toEqual([ended, false])
   root.unmount()

@@ -41,7 +41,8 @@ test('a slow answer for the last pupil does not bring them back', async () => {
 test('a session that ended elsewhere leads to the log-in page, and from there on as the new pupil', async () => {
   await phone.top.getByText('林小雨').waitFor()
   await phone.page.getByRole('button', { name: "End the pupil's session" }).click()
-  await phone.openHomework()
+  // The home tab loads anew, and learns of it.
+  await phone.call('velmoStudent.Method', 'finishTask', { itemId: '1' })
   await phone.toasted('请重新登陆')
   await phone.page.getByRole('heading', { name: 'account.exit' }).waitFor()
   await phone.page.getByRole('button', { name: /^王子轩/ }).click()
