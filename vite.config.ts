@@ -21,7 +21,7 @@ export default defineConfig({
   plugins: [
     assetPlugin(root),
     // What nearly every start shows first.
-    preloadChunks(['/bottomNavigationBar/PagesBottomNavigationBar.tsx', '/home/HomePage.tsx']),
+    preloadChunks(['/bottomNavigationBar/PagesBottomNavigationBar.tsx']),
   ],
   // One rem is 16 px of the 375 wide design; the root font size carries the scale of the screen.
   css: {

@@ -11,7 +11,12 @@ function withImports(bundle: Bundle, name: string, found = new Set<Rollup.Output
   return found
 }
 
-/** Lets the browser fetch these modules, which the page will import, together with its first script. */
+const sheet = /\s*<link rel="stylesheet"[^>]*>/g
+
+/**
+ * Lets the browser fetch these modules, which the page will import, together with its first script. Style sheets
+ * stand behind the body's own content, which so is painted without them.
+ */
 export function preloadChunks(modules: readonly string[]): Plugin {
   return {
     name: 'velmo-preload-chunks',
@@ -24,13 +29,21 @@ export function preloadChunks(modules: readonly string[]): Plugin {
         )
         const chunks = new Set(wanted.flatMap(({ fileName }) => [...withImports(bundle, fileName)]))
         const styles = new Set([...chunks].flatMap(chunk => [...(chunk.viteMetadata?.importedCss ?? [])]))
-        const tags: HtmlTagDescriptor[] = [
+        const links = [
           ...[...chunks].map(({ fileName }) => ({ rel: 'modulepreload', href: `./${fileName}` })),
-          ...[...styles].map(name => ({ rel: 'stylesheet', href: `./${name}` })),
+          ...[...styles].map(name => ({ rel: 'preload', as: 'style', href: `./${name}` })),
         ]
+        const tags = links
           .filter(({ href }) => !html.includes(href))
-          .map(attrs => ({ tag: 'link', attrs: { ...attrs, crossorigin: true }, injectTo: 'head' }))
-        return tags
+          .map(
+            (attrs): HtmlTagDescriptor => ({
+              tag: 'link',
+              attrs: { ...attrs, crossorigin: true },
+              injectTo: 'head',
+            }),
+          )
+        const sheets = html.match(sheet)?.join('') ?? ''
+        return { html: html.replace(sheet, '').replace('</body>', () => `${sheets}\n  </body>`), tags }
       },
     },
   }

@@ -1,4 +1,4 @@
-import { type ReactNode, useCallback, useEffect, useState } from 'react'
+import { type ReactNode, useCallback, useLayoutEffect, useState } from 'react'
 import { CentredSpinner } from './CentredSpinner.tsx'
 
 interface LazyViewProps {
@@ -24,6 +24,7 @@ export function LazyView({ load, errorView }: LazyViewProps) {
       left = true
     }
   }, [load, errorView])
-  useEffect(start, [start])
+  // Before anything is painted: code that is there already often comes before the spinner shows.
+  useLayoutEffect(start, [start])
   return view
 }

@@ -27,10 +27,16 @@ const watchContent = (selector: string) => {
     .then(() => new Promise(resolve => setTimeout(resolve)))
     .then(() => {
       const time = performance.now()
+      // Without the replies of the back end, which the stand-in does not compress.
       const loaded = [
         ...performance.getEntriesByType('navigation'),
         ...performance.getEntriesByType('resource'),
-      ].filter(entry => entry instanceof PerformanceResourceTiming && entry.responseEnd <= time)
+      ].filter(
+        entry =>
+          entry instanceof PerformanceResourceTiming &&
+          entry.initiatorType !== 'fetch' &&
+          entry.responseEnd <= time,
+      )
       const bytes = loaded.map(entry => Number(entry.toJSON().encodedBodySize))
       return { time, bytes: bytes.reduce((sum, each) => sum + each, 0) }
     })

@@ -6,8 +6,6 @@ import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
 import { LaunchReportUtils } from '@/common/utils/LaunchReportUtils.ts'
 import { MethodChannel } from '@/platform/MethodChannel.ts'
 import { SystemSettings } from '@/platform/SystemSettings.ts'
-import { ZadarezEZIdodirIzozoRavedo } from '@/plugins/answer_paper/ZadarezEZIdodirIzozoRavedo.ts'
-import { RevirovIDAviVUDUvizad } from '@/plugins/object_storage/RevirovIDAviVUDUvizad.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { VLAppContext } from '@/publicModel/VLAppContext.ts'
 import { CentredSpinner } from '@/toolkit/CentredSpinner.tsx'
@@ -21,6 +19,9 @@ export class DefaultHomePage extends AppWidget {
   }
 }
 
+/** Until then the phone has enough to do with the first screen. */
+const quietTime = 2000
+
 class _DefaultHomePageState extends AppWidgetStateRouteAware<DefaultHomePage> {
   private readonly _channel = new MethodChannel('velmoStudent.Route')
   private _initRoute: ReactNode = this.defaultWidget
@@ -31,11 +32,7 @@ class _DefaultHomePageState extends AppWidgetStateRouteAware<DefaultHomePage> {
     super.initState()
     this._channel.setMethodCallHandler((method, args) => this._handleRouteCall(method, args))
     SystemSettings.tellReady().catch(() => {})
-    this.bindingFirstFrame(() => {
-      // Both register with the host's channel, in this order.
-      void RevirovIDAviVUDUvizad.shared
-      void ZadarezEZIdodirIzozoRavedo.shared
-    })
+    setTimeout(() => void import('./openLateChannels.ts').catch(() => {}), quietTime)
   }
 
   override userDataChangedHandle(): boolean {

@@ -4,7 +4,6 @@ import { AppWidgetStateRouteAware } from '@/common/base/AppWidgetStateRouteAware
 import { hostEvents } from '@/common/config/hostEvents.ts'
 import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
 import { VelmoState } from '@/plugins/base_kit/base/extension/VelmoState.ts'
-import { FlutterEvaluatePluginV2 } from '@/plugins/evaluate/FlutterEvaluatePluginV2.ts'
 import type { Navigator } from '@/toolkit/Navigator.ts'
 
 /** The root of the module, around all its screens: it opens the host's channels. */
@@ -26,7 +25,6 @@ class _MyAppState extends AppWidgetStateRouteAware<MyApp> {
     super.initState()
     VelmoState.setVertical(this).catch(() => {})
     VLMethodChannel.shared.initVLMethodChannel(hostEvents(() => this.widget.navigator.canPop))
-    void FlutterEvaluatePluginV2.shared.channel
   }
 
   override userDataChangedHandle(): boolean {

@@ -1,5 +1,4 @@
 import { BaseWidgetState } from '@/plugins/base_kit/base/widgets/BaseWidgetState.tsx'
-import { FlutterEvaluatePluginV2 } from '@/plugins/evaluate/FlutterEvaluatePluginV2.ts'
 import { AppContextMixin } from './AppContextMixin.ts'
 import type { AppWidget } from './AppWidget.ts'
 
@@ -12,6 +11,7 @@ export abstract class AppWidgetState<W extends AppWidget = AppWidget> extends Ap
    * system's settings, and checks again when they say that they have.
    */
   async checkRecordAuthority(): Promise<boolean> {
+    const { FlutterEvaluatePluginV2 } = await import('@/plugins/evaluate/FlutterEvaluatePluginV2.ts')
     if (await FlutterEvaluatePluginV2.shared.checkRecordAuthority()) return true
     setTimeout(() => {
       this.showMessageDialog('很抱歉，当前缺少录音权限，请开放权限后重试', {

@@ -1,4 +1,5 @@
 import { argbToCss } from '@/toolkit/color.ts'
+import { InlinePicture } from '@/toolkit/InlinePicture.tsx'
 import { Scaffold, type ScaffoldProps } from '@/toolkit/Scaffold.tsx'
 import styles from './PicturePage.module.css'
 
@@ -11,7 +12,7 @@ interface PicturePageProps extends ScaffoldProps {
 export function PicturePage({ picture, background = 0xffffffff, ...frame }: PicturePageProps) {
   return (
     <div className={styles.page} style={{ background: argbToCss(background) }}>
-      <img src={picture} alt="" className={styles.picture} />
+      <InlinePicture src={picture} className={styles.picture} />
       <Scaffold background={0} {...frame} />
     </div>
   )

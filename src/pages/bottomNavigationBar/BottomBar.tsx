@@ -1,3 +1,4 @@
+import { InlinePicture } from '@/toolkit/InlinePicture.tsx'
 import styles from './BottomBar.module.css'
 import { tabs } from './tabs.tsx'
 
@@ -21,8 +22,8 @@ export function BottomBar({ current, onTap }: BottomBarProps) {
           >
             {/* Both lie there from the start, so that a tap never waits for a picture. */}
             <span className={styles.icons}>
-              <img src={icon} alt="" className={styles.icon} />
-              <img src={selectedIcon} alt="" className={`${styles.icon} ${styles.selectedIcon}`} />
+              <InlinePicture src={icon} className={styles.icon} />
+              <InlinePicture src={selectedIcon} className={`${styles.icon} ${styles.selectedIcon}`} />
             </span>
             {label}
           </button>

@@ -7,6 +7,7 @@ import { ShareWechatDialog } from '@/common/events/ShareWechatDialog.ts'
 import { ModuleKeyManager } from '@/common/report/ModuleKeyManager.ts'
 import { ReportManager } from '@/common/report/ReportManager.ts'
 import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
+import { loadCode } from '@/common/utils/loadCode.ts'
 import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
 import { BaseWidgetStateRouteAware } from '@/plugins/base_kit/base/widgets/BaseWidgetStateRouteAware.ts'
 import { CommonButtonConfig } from '@/plugins/base_ui/widgets/CommonButtonConfig.ts'
@@ -15,8 +16,6 @@ import { LazyView } from '@/toolkit/LazyView.tsx'
 import { Scaffold } from '@/toolkit/Scaffold.tsx'
 import { ScreenMetrics } from '@/toolkit/ScreenMetrics.ts'
 import { BottomBar } from './BottomBar.tsx'
-import { MiniPlayerLayer } from './MiniPlayerLayer.tsx'
-import { showShareWechatDialog } from './showShareWechatDialog.tsx'
 import { type Tab, tabs } from './tabs.tsx'
 
 /** The main screen: five tabs above their bar, and the mini player floating over them. */
@@ -27,10 +26,16 @@ export class PagesBottomNavigationBar extends AppWidget {
 }
 
 const errorView = (retry: () => void) => <LoadErrorView onTapTry={retry} />
-const pages = tabs.map(({ label, page }) => <LazyView key={label} load={page} errorView={errorView} />)
+const pages = tabs.map(({ label, page }) =>
+  typeof page === 'function' ? <LazyView key={label} load={page} errorView={errorView} /> : page,
+)
+
+/** At a start hardly ever something plays, and the phone has enough to do. */
+const quietTime = 1000
 
 class _PagesBottomNavigationBar extends BaseWidgetStateRouteAware<PagesBottomNavigationBar> {
   private _currentIndex = 0
+  private _miniPlayer: ReactNode = null
 
   private get _currentTab(): Tab {
     const tab = tabs[this._currentIndex]
@@ -46,7 +51,7 @@ class _PagesBottomNavigationBar extends BaseWidgetStateRouteAware<PagesBottomNav
     this.vlAddStreamSubscription('sizes', sizes)
     ModuleKeyManager.shared.startModule(this._currentTab.moduleKey)
     const events = EnentBusUtils.eventBus.on(Object).subscribe(event => {
-      if (event instanceof ShareWechatDialog) showShareWechatDialog(this.context, event.mainImage)
+      if (event instanceof ShareWechatDialog) void this._share(event)
       if (event instanceof NavigationProfile) this._changeTab(4)
     })
     this.vlAddStreamSubscription('events', events)
@@ -59,6 +64,19 @@ class _PagesBottomNavigationBar extends BaseWidgetStateRouteAware<PagesBottomNav
   override didAppear(isPush: boolean): void {
     super.didAppear(isPush)
     this._updateCurrentBusinessModule()
+    if (!this._miniPlayer) setTimeout(() => void this._showMiniPlayer(), isPush ? quietTime : 0)
+  }
+
+  private async _showMiniPlayer() {
+    const code = await import('./MiniPlayerLayer.tsx').catch(() => null)
+    this.setState(() => {
+      this._miniPlayer ??= code && new code.MiniPlayerLayer().toElement()
+    })
+  }
+
+  private async _share({ mainImage }: ShareWechatDialog) {
+    const share = await loadCode(() => import('./showShareWechatDialog.tsx'))
+    if (this.mounted) share?.showShareWechatDialog(this.context, mainImage)
   }
 
   private readonly _changeTab = (index: number) => {
@@ -80,7 +98,7 @@ class _PagesBottomNavigationBar extends BaseWidgetStateRouteAware<PagesBottomNav
     return (
       <Scaffold bottomBar={bar} resizesForKeyboard={false}>
         <KeepAliveTabs current={this._currentIndex} pages={pages} />
-        {new MiniPlayerLayer().toElement()}
+        {this._miniPlayer}
       </Scaffold>
     )
   }

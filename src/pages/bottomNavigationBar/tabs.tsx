@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { PageName } from '@/pages/enum/PageName.ts'
+import { HomePage } from '@/pages/home/HomePage.tsx'
 import { PlainTab } from './PlainTab.tsx'
 
 export interface Tab {
@@ -9,10 +10,11 @@ export interface Tab {
   selectedIcon: string
   moduleKey: ModuleKey
   pageName: PageName
-  page: () => Promise<ReactNode>
+  /** Or what brings it, when its tab is first shown. */
+  page: ReactNode | (() => Promise<ReactNode>)
 }
 
-/** The five tabs, from left to right. A page is fetched when its tab is first shown. */
+/** The five tabs, from left to right. The first comes with the shell, since every start needs both. */
 export const tabs: readonly Tab[] = [
   {
     label: '首页',
@@ -20,7 +22,7 @@ export const tabs: readonly Tab[] = [
     selectedIcon: 'assets/images/icon_home_selected.png',
     moduleKey: ModuleKey.home,
     pageName: PageName.home,
-    page: async () => new (await import('@/pages/home/HomePage.tsx')).HomePage().toElement(),
+    page: new HomePage().toElement(),
   },
   {
     label: '备考',

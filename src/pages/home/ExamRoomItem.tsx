@@ -2,6 +2,7 @@ import { openScreen } from '@/common/utils/openScreen.ts'
 import { CustomRatingBar } from '@/common/widgets/CustomRatingBar.tsx'
 import { useBuildContext } from '@/toolkit/BuildContext.ts'
 import { argbToCss } from '@/toolkit/color.ts'
+import { InlinePicture } from '@/toolkit/InlinePicture.tsx'
 import type { ExamRoomDataDetails } from './ExamRoomDataDetails.ts'
 import styles from './ExamRoomItem.module.css'
 import { examScoreColor } from './examScoreColor.ts'
@@ -37,7 +38,7 @@ export function ExamRoomItem({ exam }: { exam: ExamRoomDataDetails }) {
           </span>
         </span>
       </span>
-      <img src="assets/images/icon_right_gray_18.png" alt="" className={styles.arrow} />
+      <InlinePicture src="assets/images/icon_right_gray_18.png" className={styles.arrow} />
     </button>
   )
 }

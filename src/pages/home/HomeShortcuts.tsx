@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetState } from '@/common/base/AppWidgetState.ts'
 import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
+import { InlinePicture } from '@/toolkit/InlinePicture.tsx'
 import { destinations } from './destinations.ts'
 import styles from './HomeShortcuts.module.css'
 import { openDestination } from './openDestination.ts'
@@ -30,7 +31,7 @@ class HomeShortcutsState extends AppWidgetState<HomeShortcuts> {
       <nav className={styles.row}>
         {this._shortcuts.map(([label, icon, open]) => (
           <button key={label} type="button" className={styles.shortcut} onClick={open}>
-            <img src={icon} alt="" />
+            <InlinePicture src={icon} className={styles.icon} />
             {label}
           </button>
         ))}

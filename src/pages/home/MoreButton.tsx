@@ -1,4 +1,5 @@
 import { useBuildContext } from '@/toolkit/BuildContext.ts'
+import { InlinePicture } from '@/toolkit/InlinePicture.tsx'
 import type { LoadScreen } from './exercises.ts'
 import styles from './MoreButton.module.css'
 import { openDestination } from './openDestination.ts'
@@ -9,7 +10,7 @@ export function MoreButton({ load }: { load: LoadScreen }) {
   return (
     <button type="button" className={styles.more} onClick={() => void openDestination(context, load)}>
       查看更多
-      <img src="assets/images/public/icon_right_back_12.png" alt="" />
+      <InlinePicture src="assets/images/public/icon_right_back_12.png" className={styles.arrow} />
     </button>
   )
 }

@@ -1,6 +1,7 @@
 import { TimeUtils } from '@/common/utils/TimeUtils.ts'
 import type { ViewState } from '@/common/widgets/ViewState.ts'
 import { useBuildContext } from '@/toolkit/BuildContext.ts'
+import { InlinePicture } from '@/toolkit/InlinePicture.tsx'
 import { noticePicture } from './noticePicture.ts'
 import { openDestination } from './openDestination.ts'
 import styles from './RecentMessage.module.css'
@@ -28,12 +29,12 @@ export function RecentMessage({ notice, viewState, onReload }: RecentMessageProp
         {Boolean(notice.newMessageCount) && (
           <span className={styles.count}>
             {notice.newMessageCount}条新消息
-            <img src="assets/images/icon_right_orange_18.png" alt="" />
+            <InlinePicture src="assets/images/icon_right_orange_18.png" className={styles.arrow} />
           </span>
         )}
       </span>
       <span className={styles.message}>
-        <img src={noticePicture(notice.noticeCategory)} alt="" />
+        <InlinePicture src={noticePicture(notice.noticeCategory)} className={styles.kind} />
         <span className={styles.text}>{notice.lastMessageContent}</span>
         <time>{TimeUtils.formatEndDate(notice.lastMessageTime ?? '', { returnYear: false })}</time>
       </span>

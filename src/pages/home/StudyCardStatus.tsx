@@ -3,6 +3,7 @@ import { readAssistant } from '@/pages/shop/readAssistant.ts'
 import type { StudyVoucherModel } from '@/pages/shop/StudyVoucherModel.ts'
 import { parseDate } from '@/plugins/base_kit/base/utils/DateUtil.ts'
 import { type BuildContext, useBuildContext } from '@/toolkit/BuildContext.ts'
+import { InlinePicture } from '@/toolkit/InlinePicture.tsx'
 import styles from './StudyCardStatus.module.css'
 
 const day = 24 * 60 * 60_000
@@ -36,7 +37,7 @@ export function StudyCardStatus({ card }: { card: StudyVoucherModel | null }) {
         className={`${styles.status} ${styles.none}`}
         onClick={card ? () => void renew(context) : toCards}
       >
-        <img src="assets/images/学习卡已过期.png" alt="" />
+        <InlinePicture src="assets/images/学习卡已过期.png" className={styles.icon} />
         {card ? '学习卡已过期' : '未开通学习卡'}
       </button>
     )
@@ -44,7 +45,7 @@ export function StudyCardStatus({ card }: { card: StudyVoucherModel | null }) {
   const days = daysLeft(card)
   return (
     <button type="button" className={styles.status} aria-label="我的学习卡" onClick={toCards}>
-      <img src="assets/images/学习卡未过期.png" alt="" />
+      <InlinePicture src="assets/images/学习卡未过期.png" className={styles.icon} />
       {days <= lastDays && `${days}天后到期`}
     </button>
   )

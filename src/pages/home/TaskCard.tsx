@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import { DateUtil } from '@/common/utils/data/DateUtil.ts'
 import { TimeUtils } from '@/common/utils/TimeUtils.ts'
 import { parseDate } from '@/plugins/base_kit/base/utils/DateUtil.ts'
+import { InlinePicture } from '@/toolkit/InlinePicture.tsx'
 import styles from './TaskCard.module.css'
 
 interface TaskCardProps {
@@ -30,7 +31,7 @@ export function TaskCard({ picture, name, dateStart, dateEnd, end, onTap }: Task
   const time = timeOf(dateStart ?? '', dateEnd ?? '')
   return (
     <Card className={styles.card} {...(onTap && { type: 'button', onClick: onTap })}>
-      <img src={picture} alt="" className={styles.picture} />
+      <InlinePicture src={picture} className={styles.picture} />
       <div className={styles.text}>
         <h2 className={styles.name}>{name}</h2>
         {time && (
