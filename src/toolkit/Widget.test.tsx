@@ -35,7 +35,6 @@ class CounterState extends WidgetState<Counter> {
   }
 }
 
-
 test('a widget keeps its state while it is given anew, and every state that began also ends', async () => {
   const place = document.createElement('div')
   const root = createRoot(place, { onCaughtError: () => {} })
