@@ -11,6 +11,7 @@ import { NoticeRead } from '@/common/events/NoticeRead.ts'
 import { TaskBagRefresh } from '@/common/events/TaskBagRefresh.ts'
 import { VLRefreshController } from '@/common/widgets/VLRefreshController.ts'
 import { VLRefresher } from '@/common/widgets/VLRefresher.tsx'
+import { VipUtils } from '@/pages/shop/VipUtils.tsx'
 import { asMap } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
@@ -167,8 +168,7 @@ export abstract class HomeLoadState<W extends AppWidget> extends VLRefresher(App
     const { showSchoolNotice, schoolNotice } = UserData.loggedUserData ?? {}
     if (!this.mounted || !this._showSchoolNotice || !showSchoolNotice) return
     this._showSchoolNotice = false
-    const { VipUtils } = await import('@/pages/shop/VipUtils.tsx')
-    if (this.mounted) VipUtils.showVipDialog(this.context, schoolNotice ?? null)
+    VipUtils.showVipDialog(this.context, schoolNotice ?? null)
   }
 
   /** Once for all events of one moment. */

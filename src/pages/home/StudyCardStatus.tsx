@@ -1,6 +1,7 @@
 import { openVipListPage } from '@/pages/shop/openVipListPage.ts'
 import { readAssistant } from '@/pages/shop/readAssistant.ts'
 import type { StudyVoucherModel } from '@/pages/shop/StudyVoucherModel.ts'
+import { VipUtils } from '@/pages/shop/VipUtils.tsx'
 import { parseDate } from '@/plugins/base_kit/base/utils/DateUtil.ts'
 import { type BuildContext, useBuildContext } from '@/toolkit/BuildContext.ts'
 import { InlinePicture } from '@/toolkit/InlinePicture.tsx'
@@ -21,7 +22,6 @@ async function renew(context: BuildContext) {
   const assistant = await readAssistant()
   if (!context.route?.isActive) return
   if (!assistant) return toCards()
-  const { VipUtils } = await import('@/pages/shop/VipUtils.tsx')
   const message = '你的学习卡已过期，为避免影响后续的学习，请及时联系助教老师进行续期哦~'
   VipUtils.showAssistantDialog(context, message, assistant, true, toCards)
 }
