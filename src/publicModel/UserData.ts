@@ -272,8 +272,24 @@ export class UserData extends BaseUserData {
     return (await UserData.askForLastCard(user))?.card ?? null
   }
 
-  /** The same, but tells a pupil without a card from a server that gave no answer, which is null. */
-  static async askForLastCard(user: UserData | null = UserData.loggedUserData): Promise<LastCard | null> {
+  /** The question that is under way, and whose card it is about. */
+  private static asking: { session: string; answer: Promise<LastCard | null> } | null = null
+
+  /**
+   * The same, but tells a pupil without a card from a server that gave no answer, which is null. Several who ask at
+   * once, as at the start, share one request.
+   */
+  static askForLastCard(user: UserData | null = UserData.loggedUserData): Promise<LastCard | null> {
+    const session = `${user?.id} ${user?.sessionId}`
+    if (UserData.asking?.session === session) return UserData.asking.answer
+    const answer = UserData.fetchAndStoreCard(user).finally(() => {
+      if (UserData.asking?.answer === answer) UserData.asking = null
+    })
+    UserData.asking = { session, answer }
+    return answer
+  }
+
+  private static async fetchAndStoreCard(user: UserData | null): Promise<LastCard | null> {
     if (!VLString.isNotEmpty(user?.id)) {
       VLLog.d(tag, '无用户信息，无法更新最近学习卡数据(getLatestCard)')
       return null
