@@ -1,3 +1,4 @@
+import { inTime } from '@/common/utils/inTime.ts'
 import { MethodChannel } from '@/platform/MethodChannel.ts'
 import { AppContext } from '@/plugins/base_kit/base/context/AppContext.ts'
 import { UserContext } from '@/plugins/base_kit/base/context/UserContext.ts'
@@ -10,9 +11,10 @@ import { BaseUserData } from './BaseUserData.ts'
 
 const storeKey = 'loadPublicData'
 
-/** A host that fails has told nothing. */
-const askHost = () =>
-  new MethodChannel('velmoStudent.Method').invokeMethod('loadPublicData').catch(() => null)
+/** The first screen waits for the host's answers, so one that fails or keeps silent has told nothing. */
+const orNothing = (answer: Promise<unknown>) => inTime(answer, 3000).catch(() => null)
+
+const askHost = () => orNothing(new MethodChannel('velmoStudent.Method').invokeMethod('loadPublicData'))
 
 /** The context that the host's data goes into. It decides between the release and the staging environment. */
 export class VLAppContext extends AppContext {
@@ -22,7 +24,7 @@ export class VLAppContext extends AppContext {
   onSessionEnded: () => void = () => {}
 
   async refreshContext(): Promise<void> {
-    const stored = await FlutterVLBaseMCPlugin.cacheGet(storeKey).catch(() => null)
+    const stored = await orNothing(FlutterVLBaseMCPlugin.cacheGet(storeKey))
     const given = stored ?? (await askHost())
     // A host that is still starting answers with an empty text at first.
     this.refreshContextByData(given === '' || given === 'null' ? await askHost() : given)

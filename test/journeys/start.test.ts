@@ -61,7 +61,7 @@ test('an unknown page and a closed module leave the spinner, and a slow older ch
   await phone.close()
 })
 
-test('a host that answers with nothing, errors or broken JSON still gets its page', async () => {
+test('a host that answers with errors, broken JSON or not at all still gets its page', async () => {
   const phone = await Phone.open({ start: 'no page' })
   await phone.screen.getByRole('progressbar').waitFor()
   const plugin = 'flutter_vlBaseMC_plugin'
@@ -72,6 +72,11 @@ test('a host that answers with nothing, errors or broken JSON still gets its pag
     error: { code: 'broken', message: 'no reports' },
     times: 9,
   })
+  await open(phone, '/page_home')
+  await shell(phone).waitFor()
+
+  await phone.call('velmoStudent.Route', 'onDestroy')
+  await phone.next(plugin, 'Cache', { silent: true })
   await open(phone, '/page_home')
   await shell(phone).waitFor()
   expect(phone.errors).toEqual([])

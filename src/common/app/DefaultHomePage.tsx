@@ -3,6 +3,7 @@ import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateRouteAware } from '@/common/base/AppWidgetStateRouteAware.ts'
 import { Destroy } from '@/common/events/Destroy.ts'
 import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
+import { inTime } from '@/common/utils/inTime.ts'
 import { LaunchReportUtils } from '@/common/utils/LaunchReportUtils.ts'
 import { MethodChannel } from '@/platform/MethodChannel.ts'
 import { SystemSettings } from '@/platform/SystemSettings.ts'
@@ -11,6 +12,9 @@ import { VLAppContext } from '@/publicModel/VLAppContext.ts'
 import { CentredSpinner } from '@/toolkit/CentredSpinner.tsx'
 import { chooseFirstScreen } from './firstScreens.tsx'
 import { readInitRoute } from './readInitRoute.ts'
+
+/** A pupil whom the host names later than this finds the first screen already there. */
+const longestWait = 8000
 
 /** The first screen: a spinner until the host names the page to show. */
 export class DefaultHomePage extends AppWidget {
@@ -66,7 +70,7 @@ class _DefaultHomePageState extends AppWidgetStateRouteAware<DefaultHomePage> {
     this.printLog(`_handleInitRouteMethodCall.call.arguments:${JSON.stringify(args)}`)
     const { appContext, path, url, id } = readInitRoute(args)
     if (appContext) VLAppContext.shared.refreshContextByData(appContext)
-    const user = UserData.loggedUserData ?? (await UserData.refreshFromNative())
+    const user = UserData.loggedUserData ?? (await inTime(UserData.refreshFromNative(), longestWait))
     if (call !== this._calls) return
     const { view, events } = chooseFirstScreen(path, url, next => this._show(next))
     if (events.length > 0) void LaunchReportUtils.dataCollect(user?.id, id, events)
