@@ -80,12 +80,13 @@ export class HomeData {
     return summary
   }
 
-  /** The reply to a question for the latest message alone. */
+  /** The reply to a question for the latest message alone, which names none when the pupil has deleted them all. */
   takeLatestMessage(reply: Reply): void {
     const summary = reply?.data ? read(reply, data => HomeNoticeModel.fromJson(data)) : null
     this.noticeViewState = summary ? 'content' : 'error'
-    this.recentMsgNotice = summary?.recentMsgNotice ?? this.recentMsgNotice
-    this.mockExamNotice = summary?.mockExamNotice ?? this.mockExamNotice
+    if (!summary) return
+    this.recentMsgNotice = summary.recentMsgNotice
+    this.mockExamNotice = summary.mockExamNotice ?? this.mockExamNotice
   }
 
   /** A refusal leaves the modules that are there. */

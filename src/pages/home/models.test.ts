@@ -1,7 +1,9 @@
 import { expect, test, vi } from 'vitest'
+import { ResponseData } from '@/plugins/net/response/ResponseData.ts'
 import { CourseTaskDetailsItem } from './CourseTaskDetailsItem.ts'
 import { CourseTaskDetailsModel } from './CourseTaskDetailsModel.ts'
 import { CourseTaskModel } from './CourseTaskModel.ts'
+import { HomeData } from './HomeData.ts'
 import { SubmittedAnswerBase } from './SubmittedAnswerBase.ts'
 import { TaskBadDetailsData } from './TaskBadDetailsData.ts'
 import { TaskBadModel } from './TaskBadModel.ts'
@@ -61,4 +63,15 @@ test('a submitted answer needs a document, and reads it once', async () => {
   expect(await answer?.loadAnswerData()).toEqual({ a: 1 })
   expect(parse).toHaveBeenCalledOnce()
   expect(await SubmittedAnswerBase.fromJson({ info: '[{}' })?.loadAnswerData()).toBeNull()
+})
+
+test('the latest message goes when the pupil has deleted it, not when the server gives no answer', () => {
+  const home = new HomeData()
+  const take = (state: number, data: unknown) =>
+    home.takeLatestMessage(ResponseData.fromJson({ state, data }))
+  take(11, { recentMsgNotice: { lastMessageContent: 'Hello' } })
+  take(30, null)
+  expect(home.recentMsgNotice?.lastMessageContent).toBe('Hello')
+  take(11, {})
+  expect(home.recentMsgNotice).toBeNull()
 })
