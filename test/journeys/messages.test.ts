@@ -146,6 +146,7 @@ test('the exams of a pupil show once their number is bound, with scores and repo
 
   const row = (text: string) => phone.top.getByRole('button', { name: text }).first()
   await row('Unit 1&2').tap()
+  await phone.arrivedAt('ExamRoomScorePage')
   await phone.top.getByText('72.5/100.0分').waitFor()
   await phone.tap('查看报告')
   await phone.page.frameLocator('iframe').last().getByText('听说考试报告').waitFor()
