@@ -1,12 +1,9 @@
 import { type ReactNode, useState } from 'react'
-import { PicturePage } from '@/common/base/PicturePage.tsx'
 import { ReportManager } from '@/common/report/ReportManager.ts'
-import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import { ChoiceDialog } from '@/common/utils/dialog/ChoiceDialog.tsx'
 import { CustomScrollPhysics } from '@/common/widgets/CustomScrollPhysics.ts'
 import { CustomScrollPhysicsController } from '@/common/widgets/CustomScrollPhysicsController.ts'
 import { PageName } from '@/pages/enum/PageName.ts'
-import { VLWillPopScope } from '@/plugins/base_kit/base/widgets/VLWillPopScope.tsx'
 import { BasePageView } from '@/plugins/base_ui/widgets/BasePageView.tsx'
 import { PageController } from '@/plugins/base_ui/widgets/PageController.ts'
 import { QuicklyAlwaysScrollableScrollPhysics } from '@/plugins/base_ui/widgets/QuicklyAlwaysScrollableScrollPhysics.ts'
@@ -19,6 +16,7 @@ import styles from './WordRunPageState.module.css'
 import { WordRunState } from './WordRunState.ts'
 import { WordItemWidget } from './widget/WordItemWidget.tsx'
 import { WordResultUIParams } from './widget/WordResultUIParams.ts'
+import { WordRunFrame } from './widget/WordRunFrame.tsx'
 
 /** A word that is still to be answered arrives with a motion. The answer changes nothing about that. */
 function Card({ isFresh, children }: { isFresh: boolean; children: ReactNode }) {
@@ -200,27 +198,16 @@ export abstract class WordRunPageState<
   }
 
   override build(): ReactNode {
-    const appBar = AppBarUtils.buildCommonAppBar(this.context, {
-      titleText: this.title,
-      backIcon: 'assets/images/public/icon_back_close.png',
-      onPressed: () => this._pop(),
-      actions: [
-        <button key="list" type="button" className={styles.progress} onClick={() => this._showWordList()}>
-          {this.getProgressText()}
-          <img src="assets/images/word/单词练习_展开列表.png" alt="单词列表" />
-        </button>,
-      ],
-    })
-    const ask = () => {
-      this._pop()
-      return false
-    }
+    const progress = (
+      <button type="button" className={styles.progress} onClick={() => this._showWordList()}>
+        {this.getProgressText()}
+        <img src="assets/images/word/单词练习_展开列表.png" alt="单词列表" />
+      </button>
+    )
     return (
-      <VLWillPopScope onWillPop={ask}>
-        <PicturePage picture="assets/images/bg_word.png" appBar={appBar}>
-          {this.widgetOfContent()}
-        </PicturePage>
-      </VLWillPopScope>
+      <WordRunFrame title={this.title} progress={progress} onLeave={() => this._pop()}>
+        {this.widgetOfContent()}
+      </WordRunFrame>
     )
   }
 

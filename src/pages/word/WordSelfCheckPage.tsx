@@ -1,15 +1,12 @@
 import type { ReactNode } from 'react'
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
-import { PicturePage } from '@/common/base/PicturePage.tsx'
 import type { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { ReportManager } from '@/common/report/ReportManager.ts'
 import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
-import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import { KeepAliveWrapper } from '@/common/widgets/KeepAliveWrapper.tsx'
 import { PageName } from '@/pages/enum/PageName.ts'
 import { WordExamType } from '@/pages/enum/WordExamType.ts'
-import { VLWillPopScope } from '@/plugins/base_kit/base/widgets/VLWillPopScope.tsx'
 import { BasePageView } from '@/plugins/base_ui/widgets/BasePageView.tsx'
 import { PageController } from '@/plugins/base_ui/widgets/PageController.ts'
 import { ScrollPhysics } from '@/plugins/base_ui/widgets/ScrollPhysics.ts'
@@ -23,6 +20,7 @@ import { quickPassRequest } from './utils/wordSaveRequests.ts'
 import { playWordSound, pronunciationOf } from './utils/wordSound.ts'
 import { WordDetailsPage } from './WordDetailsPage.tsx'
 import styles from './WordSelfCheckPage.module.css'
+import { WordRunFrame } from './widget/WordRunFrame.tsx'
 import { WordSelfCheckItem } from './widget/WordSelfCheckItem.tsx'
 
 /** How long the pupil sees the own choice, in milliseconds. */
@@ -167,26 +165,14 @@ class _WordSelfCheckPageState extends AppWidgetStateNetRequest<WordSelfCheckPage
   override build(): ReactNode {
     const { words, currentIndex } = this
     const counter = words.length > 0 && `${currentIndex + 1}/${words.length}`
-    const appBar = AppBarUtils.buildCommonAppBar(this.context, {
-      titleText: '单词自检',
-      backIcon: 'assets/images/public/icon_back_close.png',
-      onPressed: () => this._pop(),
-      actions: [
-        <span key="counter" className={styles.counter}>
-          {counter}
-        </span>,
-      ],
-    })
-    const ask = () => {
-      this._pop()
-      return false
-    }
     return (
-      <VLWillPopScope onWillPop={ask}>
-        <PicturePage picture="assets/images/bg_word.png" appBar={appBar}>
-          {this.widgetOfLoadDataStatus({ onTapTry: () => void this._pushWordListByType() })}
-        </PicturePage>
-      </VLWillPopScope>
+      <WordRunFrame
+        title="单词自检"
+        progress={<span className={styles.counter}>{counter}</span>}
+        onLeave={() => this._pop()}
+      >
+        {this.widgetOfLoadDataStatus({ onTapTry: () => void this._pushWordListByType() })}
+      </WordRunFrame>
     )
   }
 

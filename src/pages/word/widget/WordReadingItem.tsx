@@ -23,6 +23,7 @@ import { TGBookUnitDetailItemOralQuestionOralPage_Controls } from './TGBookUnitD
 import { TGBookUnitDetailItemOralQuestionOralPageScoreWidgetPhonemeScoreItem as PhonemeScoreItem } from './TGBookUnitDetailItemOralQuestionOralPageScoreWidgetPhonemeScoreItem.ts'
 import { TGBookUnitDetailItemOralQuestionOralPageScoreWidgets_Phonemes as Phonemes } from './TGBookUnitDetailItemOralQuestionOralPageScoreWidgets_Phonemes.tsx'
 import { WordAccentSwitch } from './WordAccentSwitch.tsx'
+import { WordCardFrame } from './WordCardFrame.tsx'
 import { WordName } from './WordName.tsx'
 import styles from './WordReadingItem.module.css'
 
@@ -213,34 +214,32 @@ class _WordReadingItemState extends AppWidgetState<WordReadingItem> {
     _controls.recordAudioUrl = answer?.audioUrl ?? null
     const { paraphrase, standardParaphrase, textBookParaphrase, translate, isPhrase } = word
     const style = { color: '#696969', fontSize: ScaleEdgeInset.vlSetWidth(12) }
-    return (
-      <div className={styles.card}>
-        <div className={`${styles.word} ${isPhrase ? styles.phrase : ''}`}>
-          <WordName
-            text={(isCovered ? soundMark : word.name) ?? ''}
-            isPhrase={isPhrase}
-            isBold={isBoldWord}
-          />
-          <WordAccentSwitch accent={accent} onSwitch={this.switchAccent} isShort={isCovered}>
-            {!isCovered && VLString.isNotEmpty(soundMark) && (
-              <span className={styles.soundMark}>{soundMark}</span>
-            )}
-          </WordAccentSwitch>
-          {!isCovered && (
-            <p className={styles.meaning}>
-              {WordUtils.showTranslate(paraphrase, standardParaphrase, textBookParaphrase, translate, {
-                style,
-              })}
-            </p>
+    const shown = (
+      <>
+        <WordName text={(isCovered ? soundMark : word.name) ?? ''} isPhrase={isPhrase} isBold={isBoldWord} />
+        <WordAccentSwitch accent={accent} onSwitch={this.switchAccent} isShort={isCovered}>
+          {!isCovered && VLString.isNotEmpty(soundMark) && (
+            <span className={styles.soundMark}>{soundMark}</span>
           )}
-        </div>
+        </WordAccentSwitch>
+        {!isCovered && (
+          <p className={styles.meaning}>
+            {WordUtils.showTranslate(paraphrase, standardParaphrase, textBookParaphrase, translate, {
+              style,
+            })}
+          </p>
+        )}
+      </>
+    )
+    return (
+      <WordCardFrame className={`${styles.word} ${isPhrase ? styles.phrase : ''}`} word={shown}>
         <div className={styles.score} aria-live="polite">
           {this._scoreOrPlayingWidgets()}
         </div>
         <div className={styles.controls}>
           {(_controls.controlStatus === 'Recording' ? _recordingWaveBar : _controls).toElement()}
         </div>
-      </div>
+      </WordCardFrame>
     )
   }
 

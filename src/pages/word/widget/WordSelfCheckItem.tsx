@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import type { ModuleKey } from '@/common/report/ModuleKey.ts'
 import type { WordDetailsModel } from '../model/WordDetailsModel.ts'
+import { WordCardFrame } from './WordCardFrame.tsx'
 import { WordName } from './WordName.tsx'
 import { WordPronunciation } from './WordPronunciation.tsx'
 import styles from './WordSelfCheckItem.module.css'
@@ -28,11 +29,15 @@ export function WordSelfCheckItem({ moduleKey, word, onResult }: WordSelfCheckIt
     onResult(value)
   }
   return (
-    <div className={styles.card}>
-      <div className={styles.word}>
-        <WordName text={word.name ?? ''} isPhrase={word.materialType !== singleWord} />
-        <WordPronunciation word={word} moduleKey={moduleKey} />
-      </div>
+    <WordCardFrame
+      className={styles.word}
+      word={
+        <>
+          <WordName text={word.name ?? ''} isPhrase={word.materialType !== singleWord} />
+          <WordPronunciation word={word} moduleKey={moduleKey} />
+        </>
+      }
+    >
       <div className={styles.choices}>
         {choices.map(({ value, text, look, icon }) => (
           <button
@@ -47,6 +52,6 @@ export function WordSelfCheckItem({ moduleKey, word, onResult }: WordSelfCheckIt
           </button>
         ))}
       </div>
-    </div>
+    </WordCardFrame>
   )
 }
