@@ -2,7 +2,7 @@ import { fileURLToPath } from 'node:url'
 import pxToRem from 'postcss-pxtorem'
 import { defineConfig } from 'vite'
 import { assetPlugin } from './scripts/assetPlugin.ts'
-import { preloadChunks } from './scripts/preloadChunks.ts'
+import { styleSheetsLast } from './scripts/styleSheetsLast.ts'
 
 const root = fileURLToPath(new URL('.', import.meta.url))
 const keepNames = { class: true, function: false }
@@ -18,11 +18,7 @@ export default defineConfig({
       'js-md5': 'js-md5/build/md5-lite.mjs',
     },
   },
-  plugins: [
-    assetPlugin(root),
-    // What nearly every start shows first.
-    preloadChunks(['/bottomNavigationBar/PagesBottomNavigationBar.tsx']),
-  ],
+  plugins: [assetPlugin(root), styleSheetsLast()],
   // One rem is 16 px of the 375 wide design; the root font size carries the scale of the screen.
   css: {
     postcss: { plugins: [pxToRem({ rootValue: 16, propList: ['*'], unitPrecision: 5, minPixelValue: 0 })] },

@@ -67,11 +67,9 @@ function endSession(): void {
   VLMethodChannel.shared.nativePage('account.exit', { isReLogin: true }).catch(logFailure)
 }
 
-/** The study card that is known of the pupil, from memory or from the host's store. */
-async function knownCardOf({ id }: UserData): Promise<StudyVoucherModel | null> {
-  const card = UserData.loggedUserData?.lastVoucher ?? (await StudyVoucherModel.readCache().catch(() => null))
-  return card?.studentId === id ? card : null
-}
+/** The study card that is known, from memory or from the host's store. */
+const knownCard = async (): Promise<StudyVoucherModel | null> =>
+  UserData.loggedUserData?.lastVoucher ?? StudyVoucherModel.readCache().catch(() => null)
 
 interface ContentParams {
   gradeTypeId: number
@@ -253,13 +251,17 @@ export class UserData extends BaseUserData {
   }
 
   private static async readFromNative(): Promise<UserData | null> {
-    const stored = await StoredUser.read()
+    // Asked all at once: the first screen waits for the answers.
+    const [stored, known] = await Promise.all([
+      StoredUser.read(),
+      knownCard(),
+      VLAppContext.shared.refreshContext(),
+    ])
     // A host that fails has not said that nobody is logged in.
     if (stored === undefined) return UserData.loggedUserData
     const user = UserData.fromJson(stored)
-    const card = user && (await knownCardOf(user))
+    const card = user && known?.studentId === user.id ? known : null
     if (user) user.lastVoucher = card
-    await VLAppContext.shared.refreshContext()
     UserData.refreshLoggedUserData(user)
     if (user && !card?.isFresh) void UserData.refreshVoucherOfLastCard(user)
     return user

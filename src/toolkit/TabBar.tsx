@@ -32,14 +32,16 @@ export function TabBar(props: TabBarProps) {
       if (middle === last) return
       const duration = last === null ? controller.duration : 0
       last = middle
+      const left = middle - row.clientWidth / 2
+      const isScrolled = row.scrollWidth > row.clientWidth
       if (mark.current) {
         mark.current.style.transition = `transform ${duration}ms ease-out`
         mark.current.style.transform = `translateX(${middle}px)`
       }
-      row.scrollTo({ left: middle - row.clientWidth / 2, behavior: duration ? 'smooth' : 'auto' })
+      if (isScrolled) row.scrollTo({ left, behavior: duration ? 'smooth' : 'auto' })
     }
-    place()
-    // The labels' sizes change with the screen and its fonts.
+    // Also tells the first sizes, when the browser has them: asking for them earlier costs it a layout more.
+    // Later they change with the screen and its fonts.
     const observer = new ResizeObserver(place)
     for (const tab of row.children) observer.observe(tab)
     return () => observer.disconnect()

@@ -67,7 +67,7 @@ export async function firstScreen(browser: Browser): Promise<Figure[]> {
   const [home, blank] = [await slowPage(browser), await slowPage(browser)]
   // What compiles this file marks functions with their names, also those that go to the page.
   await home.addInitScript('window.__name = value => value')
-  await home.addInitScript(playHost, {
+  await playHost(home, `http://localhost:${module.port}`, {
     UserData_Student_VelMo: logIn(pupils.junior),
     loadPublicData: { host: 'app.velmo.example', requestPublicHeaders: { udid: 'bench' } },
     basicInfo: basicInfo(`http://localhost:${module.port}`),

@@ -1,3 +1,5 @@
+import type { Page } from 'playwright-core'
+
 /** What the page finds in the host's store, by key. */
 export type HostStore = Record<string, unknown>
 
@@ -9,42 +11,49 @@ interface HostCall {
   arguments: Record<string, unknown>
 }
 
+const firstPage = {
+  kind: 'call',
+  id: 0,
+  channel: 'velmoStudent.Route',
+  method: 'setInitRoute',
+  arguments: '/page_home',
+}
+
+/** Sends a request to the server at the origin, whatever server it names. */
+async function request(origin: string, { url, method, headers, body }: Record<string, unknown>) {
+  const reply = await fetch(origin + new URL(String(url)).pathname, {
+    method: String(method),
+    headers: Object(headers),
+    body: typeof body === 'string' ? body : null,
+  })
+  return { status: reply.status, headers: Object.fromEntries(reply.headers), body: await reply.text() }
+}
+
 /**
- * Runs in the page before the module: a host that names the home page, keeps a store and sends requests to the
- * server of the page itself.
+ * A host for every module that the page opens: it names the home page, keeps a store and sends the requests. Like an
+ * app around a web view it runs beside the page and takes none of its time.
  */
-export function playHost(store: HostStore): void {
-  const send = (message: object) => window.velmoModule?.receive(JSON.stringify(message))
+export async function playHost(page: Page, origin: string, store: HostStore): Promise<void> {
+  const session = await page.context().newCDPSession(page)
 
-  async function request({ url, method, headers, body }: Record<string, unknown>) {
-    const { pathname } = new URL(String(url))
-    const reply = await fetch(pathname, {
-      method: String(method),
-      headers: Object(headers),
-      body: typeof body === 'string' ? body : null,
-    })
-    return { status: reply.status, headers: Object.fromEntries(reply.headers), body: await reply.text() }
-  }
-
-  function answer({ channel, method, arguments: args }: HostCall): unknown {
+  const answer = ({ channel, method, arguments: args }: HostCall): unknown => {
     if (method === 'Cache') return args.cache === 'get' ? store[String(args.key)] : true
-    if (channel === 'velmoStudent.Http') return request(args)
-    if (method === 'ready')
-      send({
-        kind: 'call',
-        id: 0,
-        channel: 'velmoStudent.Route',
-        method: 'setInitRoute',
-        arguments: '/page_home',
-      })
-    return null
+    // A server that has closed meanwhile has nobody waiting for it.
+    return channel === 'velmoStudent.Http' ? request(origin, args).catch(() => null) : null
   }
-
-  // A call and its answer are tasks of their own, as between a web view and its app.
-  const { port1, port2 } = new MessageChannel()
-  port2.onmessage = async ({ data }) => {
-    const call: HostCall = JSON.parse(data)
-    if (call.kind === 'call') send({ kind: 'reply', id: call.id, value: (await answer(call)) ?? null })
+  const send = (message: object) => {
+    const text = JSON.stringify(JSON.stringify(message))
+    // The page may have gone meanwhile.
+    session.send('Runtime.evaluate', { expression: `velmoModule.receive(${text})` }).catch(() => {})
   }
-  window.velmoHost = { postMessage: text => port1.postMessage(text) }
+  session.on('Runtime.bindingCalled', async ({ name, payload }) => {
+    if (name !== 'tellHost') return
+    const call: HostCall = JSON.parse(payload)
+    if (call.kind !== 'call') return
+    send({ kind: 'reply', id: call.id, value: (await answer(call)) ?? null })
+    if (call.method === 'ready') send(firstPage)
+  })
+  await session.send('Runtime.enable')
+  await session.send('Runtime.addBinding', { name: 'tellHost' })
+  await page.addInitScript('window.velmoHost = { postMessage: text => tellHost(text) }')
 }

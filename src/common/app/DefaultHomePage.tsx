@@ -50,9 +50,7 @@ class _DefaultHomePageState extends AppWidgetStateRouteAware<DefaultHomePage> {
   private async _handleRouteCall(method: string, args: unknown): Promise<null> {
     this.printLog(`收到消息通知:${method}`)
     if (method === 'setInitRoute') {
-      const call = ++this._calls
-      await VLAppContext.shared.refreshContext()
-      void this._handleInitRouteMethodCall(args, call)
+      void this._handleInitRouteMethodCall(args, ++this._calls)
     }
     if (method === 'onDestroy') this._onDestroy()
     return null
@@ -69,7 +67,10 @@ class _DefaultHomePageState extends AppWidgetStateRouteAware<DefaultHomePage> {
   private async _handleInitRouteMethodCall(args: unknown, call: number) {
     this.printLog(`_handleInitRouteMethodCall.call.arguments:${JSON.stringify(args)}`)
     const { appContext, path, url, id } = readInitRoute(args)
-    if (appContext) VLAppContext.shared.refreshContextByData(appContext)
+    const context = VLAppContext.shared
+    if (UserData.loggedUserData) await context.refreshContext()
+    if (appContext) context.refreshContextByData(appContext)
+    // Brings the stored context too, in the same trip to the host.
     const user = UserData.loggedUserData ?? (await inTime(UserData.refreshFromNative(), longestWait))
     if (call !== this._calls) return
     const { view, events } = chooseFirstScreen(path, url, next => this._show(next))

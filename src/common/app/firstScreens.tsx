@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 import { LoadErrorView } from '@/common/base/LoadErrorView.tsx'
 import { EventType } from '@/common/utils/LaunchReportUtils.ts'
+import { PagesBottomNavigationBar } from '@/pages/bottomNavigationBar/PagesBottomNavigationBar.tsx'
 import { LazyView } from '@/toolkit/LazyView.tsx'
 
 type Show = (view: ReactNode) => void
@@ -13,13 +14,7 @@ interface FirstScreen {
 
 const errorView = (retry: () => void) => <LoadErrorView onTapTry={retry} />
 
-const loadShell = async () => {
-  const { PagesBottomNavigationBar } = await import(
-    '@/pages/bottomNavigationBar/PagesBottomNavigationBar.tsx'
-  )
-  return new PagesBottomNavigationBar().toElement()
-}
-const shell = () => <LazyView key="shell" load={loadShell} errorView={errorView} />
+const shell = () => new PagesBottomNavigationBar({ key: 'shell' }).toElement()
 
 const launchWebPage = (url: string, back: () => void) => async () => {
   const { LaunchWebViewPage } = await import('@/pages/public/LaunchWebViewPage.tsx')
