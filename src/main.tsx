@@ -1,7 +1,7 @@
-import { DefaultHomePage } from './common/app/DefaultHomePage.tsx'
-import { MyApp } from './common/app/MyApp.tsx'
-import { guardModule, reportViewError } from './common/app/reportUncaught.ts'
-import { startApp } from './common/app/startApp.tsx'
+import { DefaultHomePage } from '@/app/DefaultHomePage.tsx'
+import { MyApp } from '@/app/MyApp.tsx'
+import { guardModule, reportViewError } from '@/app/reportUncaught.ts'
+import { startApp } from '@/app/startApp.tsx'
 import { RouteObserverUtil } from './plugins/base_kit/base/widgets/RouteObserverUtil.ts'
 
 guardModule()

@@ -1,4 +1,3 @@
-import { BannerData } from '@/pages/home/BannerData.ts'
 import {
   bool,
   decimal,
@@ -10,6 +9,7 @@ import {
   texts,
 } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 import { AppOralEngineGrayConfig } from './AppOralEngineGrayConfig.ts'
+import { BannerData } from './BannerData.ts'
 
 class BasicConfig extends jsonRecord(
   forgiving({

@@ -1,4 +1,4 @@
-import { startApp } from '@/common/app/startApp.tsx'
+import { startApp } from '@/app/startApp.tsx'
 import { RouteObserverUtil } from '@/plugins/base_kit/base/widgets/RouteObserverUtil.ts'
 import { PageRoute, type RouteBuilder } from '@/toolkit/Route.ts'
 

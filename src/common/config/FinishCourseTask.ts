@@ -1,4 +1,4 @@
-import type { CourseTaskDetailsItem } from '@/pages/home/CourseTaskDetailsItem.ts'
+import type { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
 import { EventNotification } from './EventNotification.ts'
 
 interface FinishCourseTaskFields {

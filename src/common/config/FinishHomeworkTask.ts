@@ -1,4 +1,4 @@
-import type { TaskBadDetailsData } from '@/pages/home/TaskBadDetailsData.ts'
+import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { EventNotification } from './EventNotification.ts'
 
 /** A homework item was finished, in the module (with the item) or in the host (with what the host tells of it). */

@@ -23,6 +23,7 @@ export class ResourceUtils {
     if (!VLString.isNotEmpty(url)) return callback(null, false)
     const path = await ResourceUtils.getFilePathOnUrl(url)
     if (path) return callback([path], false)
+    // biome-ignore lint/style/noRestrictedImports: a screen that is opened loads by itself.
     const loaded = await loadCode(() => import('@/pages/public/DownloadPage.tsx'))
     if (!loaded) return callback(null, false)
     // The pupil may have left the screen that asked.

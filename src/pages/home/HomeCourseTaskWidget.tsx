@@ -1,8 +1,8 @@
 import { AppWidget, type AppWidgetOptions } from '@/common/base/AppWidget.ts'
 import { AppWidgetState } from '@/common/base/AppWidgetState.ts'
-import { CourseTaskCard } from './CourseTaskCard.tsx'
-import type { CourseTaskModel } from './CourseTaskModel.ts'
 import { HomeTasks } from './HomeTasks.tsx'
+import { CourseTaskCard } from './task/course/CourseTaskCard.tsx'
+import type { CourseTaskModel } from './task/course/CourseTaskModel.ts'
 
 /** The first course tasks, on the home tab. */
 export class HomeCourseTaskWidget extends AppWidget {

@@ -1,9 +1,9 @@
 import { AppWidget, type AppWidgetOptions } from '@/common/base/AppWidget.ts'
 import { AppWidgetState } from '@/common/base/AppWidgetState.ts'
-import { ExamOnlineCard } from './ExamOnlineCard.tsx'
-import type { ExamOnlineData } from './ExamOnlineData.ts'
 import { HomeTasks } from './HomeTasks.tsx'
-import { OpenedExam } from './OpenedExam.ts'
+import { ExamOnlineCard } from './task/exam/ExamOnlineCard.tsx'
+import type { ExamOnlineData } from './task/exam/ExamOnlineData.ts'
+import { OpenedExam } from './task/exam/OpenedExam.ts'
 
 /** The first online mock exams, on the home tab, which loads them anew after an exam. */
 export class HomeExamOnlineWidget extends AppWidget {

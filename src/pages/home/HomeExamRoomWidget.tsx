@@ -1,10 +1,10 @@
 import { AppWidget, type AppWidgetOptions } from '@/common/base/AppWidget.ts'
 import { AppWidgetState } from '@/common/base/AppWidgetState.ts'
-import { BindExamNumber } from './BindExamNumber.tsx'
-import type { ExamRoomDataDetails } from './ExamRoomDataDetails.ts'
-import { ExamRoomItem } from './ExamRoomItem.tsx'
+import { BindExamNumber } from './exam_room/BindExamNumber.tsx'
+import type { ExamRoomDataDetails } from './exam_room/ExamRoomDataDetails.ts'
+import { ExamRoomItem } from './exam_room/ExamRoomItem.tsx'
+import { hasExamNumber } from './exam_room/hasExamNumber.ts'
 import { HomeTasks, NoHomeTasks } from './HomeTasks.tsx'
-import { hasExamNumber } from './hasExamNumber.ts'
 
 /** The first exams in the computer room, on the home tab. */
 export class HomeExamRoomWidget extends AppWidget {

@@ -25,7 +25,7 @@ export class HomePage extends AppWidget {
   }
 }
 
-const loadExamRooms = async () => new (await import('./AllExamRoomPage.tsx')).AllExamRoomPage()
+const loadExamRooms = async () => new (await import('./exam_room/AllExamRoomPage.tsx')).AllExamRoomPage()
 
 /** The badge has to come to rest before something can point at it. */
 const bubbleDelay = 500

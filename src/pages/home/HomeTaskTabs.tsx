@@ -38,7 +38,7 @@ export function HomeTaskTabs({ controller, data, mockBadge, onBadgeShown }: Home
       )}
     </>,
   ]
-  const loadMore = async () => new (await import('./MoreTaskPage.tsx')).MoreTaskPage(controller.index)
+  const loadMore = async () => new (await import('./task/MoreTaskPage.tsx')).MoreTaskPage(controller.index)
   return (
     <section>
       <div className={styles.head}>

@@ -1,8 +1,8 @@
 import { AppWidget, type AppWidgetOptions } from '@/common/base/AppWidget.ts'
 import { AppWidgetState } from '@/common/base/AppWidgetState.ts'
 import { HomeTasks } from './HomeTasks.tsx'
-import { TaskBagCard } from './TaskBagCard.tsx'
-import type { TaskBagList } from './TaskBagList.ts'
+import { TaskBagCard } from './task/TaskBagCard.tsx'
+import type { TaskBagList } from './task/TaskBagList.ts'
 
 /** The first homework bags, on the home tab. */
 export class HomeTaskWidget extends AppWidget {

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import styles from './HomeTasks.module.css'
-import { NoTasks } from './NoTasks.tsx'
+import { NoTasks } from './task/NoTasks.tsx'
 
 /** The first tasks of a kind, one below the other. */
 export function HomeTasks({ cards, emptyText }: { cards: readonly ReactNode[]; emptyText: string }) {

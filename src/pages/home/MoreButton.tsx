@@ -1,8 +1,8 @@
 import { useBuildContext } from '@/toolkit/BuildContext.ts'
 import { InlinePicture } from '@/toolkit/InlinePicture.tsx'
-import type { LoadScreen } from './exercises.ts'
 import styles from './MoreButton.module.css'
 import { openDestination } from './openDestination.ts'
+import type { LoadScreen } from './task/exercises.ts'
 
 /** Leads from the first of a list to the whole. */
 export function MoreButton({ load }: { load: LoadScreen }) {

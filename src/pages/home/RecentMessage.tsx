@@ -2,7 +2,7 @@ import { TimeUtils } from '@/common/utils/TimeUtils.ts'
 import type { ViewState } from '@/common/widgets/ViewState.ts'
 import { useBuildContext } from '@/toolkit/BuildContext.ts'
 import { InlinePicture } from '@/toolkit/InlinePicture.tsx'
-import { noticePicture } from './noticePicture.ts'
+import { noticePicture } from './message/noticePicture.ts'
 import { openDestination } from './openDestination.ts'
 import styles from './RecentMessage.module.css'
 import type { RecentMsgNotice } from './RecentMsgNotice.ts'
@@ -19,7 +19,7 @@ export function RecentMessage({ notice, viewState, onReload }: RecentMessageProp
   if (!notice) return viewState === 'error' && <NoMessage onReload={onReload} />
   const open = () =>
     void openDestination(context, async () => {
-      const { InformationNoticePage } = await import('./InformationNoticePage.tsx')
+      const { InformationNoticePage } = await import('./message/InformationNoticePage.tsx')
       return new InformationNoticePage()
     })
   return (

@@ -1,6 +1,6 @@
 import type { EventsTaskModel } from '@/pages/events/models/EventsTaskModel.ts'
 import type { ExamModuleModel } from '@/pages/exam/model/ExamModuleModel.ts'
-import type { LoadScreen } from './exercises.ts'
+import type { LoadScreen } from './task/exercises.ts'
 
 /** The screens of other features that the home tab and messages lead to. Each feature adds its line. */
 export interface Destinations {

@@ -1,12 +1,12 @@
 import { expect, test, vi } from 'vitest'
 import { ResponseData } from '@/plugins/net/response/ResponseData.ts'
-import { CourseTaskDetailsItem } from './CourseTaskDetailsItem.ts'
-import { CourseTaskDetailsModel } from './CourseTaskDetailsModel.ts'
-import { CourseTaskModel } from './CourseTaskModel.ts'
+import { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
+import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { HomeData } from './HomeData.ts'
-import { SubmittedAnswerBase } from './SubmittedAnswerBase.ts'
-import { TaskBadDetailsData } from './TaskBadDetailsData.ts'
-import { TaskBadModel } from './TaskBadModel.ts'
+import { CourseTaskDetailsModel } from './task/course/CourseTaskDetailsModel.ts'
+import { CourseTaskModel } from './task/course/CourseTaskModel.ts'
+import { SubmittedAnswerBase } from './task/SubmittedAnswerBase.ts'
+import { TaskBadModel } from './task/TaskBadModel.ts'
 
 test('what status and attempts mean for an item', () => {
   const rules = ['0', '1', '2', '3', '4', '5', '6', '7', '8', '10', null].map(status => {

@@ -5,7 +5,7 @@ import { Base64Util } from '@/common/utils/Base64Util.ts'
 import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
 import { asMap, type JsonMap } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
-import type { BannerImageList } from './BannerImageList.ts'
+import type { BannerImageList } from '@/publicModel/BannerImageList.ts'
 
 /** What a promotion link asks for; null for one that is damaged. */
 function readPromotion(link: string): JsonMap | null {

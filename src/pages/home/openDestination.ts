@@ -1,7 +1,7 @@
 import { openScreen } from '@/common/utils/openScreen.ts'
 import { MessageDialog } from '@/plugins/base_ui/widgets/MessageDialog.tsx'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
-import type { LoadScreen } from './exercises.ts'
+import type { LoadScreen } from './task/exercises.ts'
 
 /** Opens a screen of another feature, and gives what it closes with. */
 export function openDestination(context: BuildContext, load: LoadScreen | undefined): Promise<unknown> {

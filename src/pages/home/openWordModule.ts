@@ -1,7 +1,7 @@
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { SceneTypeEnum } from '@/pages/enum/SceneTypeEnum.ts'
 import type { ExamModuleModel } from '@/pages/exam/model/ExamModuleModel.ts'
-import { chooseWordUnit } from '@/pages/word/chooseWordUnit.ts'
+import { chooseWordUnit } from '@/pages/word/books/chooseWordUnit.ts'
 import { WordBookCache } from '@/pages/word/model/WordBookCache.ts'
 import { WordPracticePage } from '@/pages/word/WordPracticePage.tsx'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'

@@ -1,5 +1,5 @@
+import type { StudyVoucherModel } from '@/publicModel/StudyVoucherModel.ts'
 import styles from './CardEnd.module.css'
-import type { StudyVoucherModel } from './StudyVoucherModel.ts'
 
 /** Until when a study card is valid, or that it no longer is. */
 export function CardEnd({ card }: { card: StudyVoucherModel }) {

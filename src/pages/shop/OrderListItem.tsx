@@ -1,6 +1,6 @@
 import { AppWidget } from '@/common/base/AppWidget.ts'
-import { PagedListState } from '@/common/widgets/PagedListState.tsx'
-import type { VLRefreshController } from '@/common/widgets/VLRefreshController.ts'
+import { PagedListState } from '@/common/widgets/list/PagedListState.tsx'
+import type { VLRefreshController } from '@/common/widgets/list/VLRefreshController.ts'
 import { asMap } from '@/platform/json.ts'
 import { VLMap } from '@/plugins/base_kit/base/extension/VLMap.ts'
 import type { Order, OrderKind } from './Order.ts'

@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react'
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateRouteAware } from '@/common/base/AppWidgetStateRouteAware.ts'
+import { shopContract } from '@/publicModel/shopContract.ts'
 import type { OrderKind } from './Order.ts'
 import { OrderTabs } from './OrderTabs.tsx'
 import { ShopOrderModel } from './ShopOrderModel.ts'
-import { shopContract } from './shopContract.ts'
 
 const shopOrders: OrderKind<ShopOrderModel> = {
   path: shopContract.orders.path,

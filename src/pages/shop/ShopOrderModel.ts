@@ -5,7 +5,7 @@ import {
   lenientDecimal,
   text,
 } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
-import { shopContract } from './shopContract.ts'
+import { shopContract } from '@/publicModel/shopContract.ts'
 
 const fields = forgiving({
   id: text,

@@ -1,5 +1,5 @@
 import { forgiving, jsonRecord, lenientDecimal, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
-import { shopContract } from './shopContract.ts'
+import { shopContract } from '@/publicModel/shopContract.ts'
 
 const fields = forgiving({ id: text, name: text, photo: text, remark: text, price: lenientDecimal })
 

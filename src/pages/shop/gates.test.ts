@@ -5,12 +5,12 @@ import { UserContext } from '@/plugins/base_kit/base/context/UserContext.ts'
 import { integer, jsonRecord } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
 import { MessageDialog } from '@/plugins/base_ui/widgets/MessageDialog.tsx'
+import { StudyVoucherModel } from '@/publicModel/StudyVoucherModel.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
 import { Navigator } from '@/toolkit/Navigator.ts'
 import { PageRoute } from '@/toolkit/Route.ts'
 import { LockStatusAndFreeControl } from './LockStatusAndFreeControl.ts'
-import { StudyVoucherModel } from './StudyVoucherModel.ts'
 import { VipUtils } from './VipUtils.tsx'
 
 class Module extends LockStatusAndFreeControl(jsonRecord({ lockStatus: integer })) {}

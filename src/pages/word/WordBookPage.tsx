@@ -1,8 +1,8 @@
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import type { BaseWidget } from '@/plugins/base_kit/base/widgets/BaseWidget.ts'
+import { StrangeWordsState } from './books/StrangeWordsState.tsx'
+import { UnitWordsState } from './books/UnitWordsState.tsx'
 import type { WordUnitModel } from './model/WordUnitModel.ts'
-import { StrangeWordsState } from './StrangeWordsState.tsx'
-import { UnitWordsState } from './UnitWordsState.tsx'
 
 export interface WordBookOptions {
   /** Whose words are listed; without one, the pupil's own strange words are. */

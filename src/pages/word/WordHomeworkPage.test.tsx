@@ -1,15 +1,15 @@
 import { createRoot, type Root } from 'react-dom/client'
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
-import { CourseTaskDetailsItem } from '@/pages/home/CourseTaskDetailsItem.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
+import { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { VLAppContext } from '@/publicModel/VLAppContext.ts'
 import { Navigator } from '@/toolkit/Navigator.ts'
 import { NavigatorView } from '@/toolkit/NavigatorView.tsx'
 import { PageRoute } from '@/toolkit/Route.ts'
+import { wordGroupReport, wordReport } from './homework/wordReports.ts'
 import { WordHomeworkPage } from './WordHomeworkPage.tsx'
-import { wordGroupReport, wordReport } from './wordReports.ts'
 
 const courseTask = new CourseTaskDetailsItem({ id: 'c1' })
 const answers = { w1: { flag: false, wrongNum: 1, score: 0 } }

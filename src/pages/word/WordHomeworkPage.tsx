@@ -1,8 +1,8 @@
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import type { HomeworkType } from '@/pages/enum/HomeworkType.ts'
-import type { CourseTaskDetailsItem } from '@/pages/home/CourseTaskDetailsItem.ts'
-import { WordHomeworkPageState } from './WordHomeworkPageState.tsx'
+import type { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
+import { WordHomeworkPageState } from './homework/WordHomeworkPageState.tsx'
 
 interface WordHomeworkOptions {
   /** The item of a homework bag, or that of a course task. */

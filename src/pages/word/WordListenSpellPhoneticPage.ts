@@ -6,10 +6,10 @@ import type { WordChoiceAnswerCache } from './model/cache/WordChoiceAnswerCache.
 import type { WordsAnswerCacheModel } from './model/cache/WordsAnswerCacheModel.ts'
 import type { PhoneticData } from './model/PhoneticData.ts'
 import type { WordDetailsModel } from './model/WordDetailsModel.ts'
-import { partsOf, type SpellPage } from './SpellPage.ts'
+import { partsOf, type SpellPage } from './quiz/SpellPage.ts'
+import { type WordQuizOptions, WordQuizPage } from './quiz/WordQuizPage.ts'
+import { WordSpellQuizState } from './quiz/WordSpellQuizState.tsx'
 import { soundOfWord } from './utils/wordSound.ts'
-import { type WordQuizOptions, WordQuizPage } from './WordQuizPage.ts'
-import { WordSpellQuizState } from './WordSpellQuizState.tsx'
 
 interface PhoneticMode {
   part: 'listenAndSpellPhonetic' | 'readSpellPhonetic' | 'readPhoneticSpellWord'

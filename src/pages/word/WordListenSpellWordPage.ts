@@ -3,10 +3,10 @@ import { WordExamType } from '@/pages/enum/WordExamType.ts'
 import type { WordChoiceAnswerCache } from './model/cache/WordChoiceAnswerCache.ts'
 import type { WordsAnswerCacheModel } from './model/cache/WordsAnswerCacheModel.ts'
 import type { WordDetailsModel } from './model/WordDetailsModel.ts'
-import { partsOf, type SpellPage } from './SpellPage.ts'
+import { partsOf, type SpellPage } from './quiz/SpellPage.ts'
+import { WordQuizPage } from './quiz/WordQuizPage.ts'
+import { WordSpellQuizState } from './quiz/WordSpellQuizState.tsx'
 import { pronunciationOf } from './utils/wordSound.ts'
-import { WordQuizPage } from './WordQuizPage.ts'
-import { WordSpellQuizState } from './WordSpellQuizState.tsx'
 
 /** The pupil hears a word and puts it together from its syllables. */
 export class WordListenSpellWordPage extends WordQuizPage {

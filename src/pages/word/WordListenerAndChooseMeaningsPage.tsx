@@ -6,10 +6,10 @@ import { WordExamType } from '@/pages/enum/WordExamType.ts'
 import type { WordChoiceAnswerCache } from './model/cache/WordChoiceAnswerCache.ts'
 import type { WordsAnswerCacheModel } from './model/cache/WordsAnswerCacheModel.ts'
 import type { WordDetailsModel } from './model/WordDetailsModel.ts'
+import { WordChoiceQuizState } from './quiz/WordChoiceQuizState.ts'
+import { WordListenerAndChooseMeaningsItem } from './quiz/WordListenerAndChooseMeaningsItem.tsx'
+import { WordQuizPage } from './quiz/WordQuizPage.ts'
 import { playWordSound, pronunciationOf } from './utils/wordSound.ts'
-import { WordChoiceQuizState } from './WordChoiceQuizState.ts'
-import { WordQuizPage } from './WordQuizPage.ts'
-import { WordListenerAndChooseMeaningsItem } from './widget/WordListenerAndChooseMeaningsItem.tsx'
 
 /** How often a word is heard when it comes up, and the pause in between in milliseconds. */
 const plays = 2

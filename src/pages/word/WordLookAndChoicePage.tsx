@@ -7,10 +7,10 @@ import type { WordChoiceAnswerCache } from './model/cache/WordChoiceAnswerCache.
 import type { WordsAnswerCacheModel } from './model/cache/WordsAnswerCacheModel.ts'
 import type { TitleType } from './model/TitleType.ts'
 import type { WordDetailsModel } from './model/WordDetailsModel.ts'
-import { WordChoiceQuizState } from './WordChoiceQuizState.ts'
-import { WordQuizPage } from './WordQuizPage.ts'
-import { WordChoice } from './widget/WordChoice.tsx'
-import { WordQuizCard } from './widget/WordQuizCard.tsx'
+import { WordChoice } from './quiz/WordChoice.tsx'
+import { WordChoiceQuizState } from './quiz/WordChoiceQuizState.ts'
+import { WordQuizCard } from './quiz/WordQuizCard.tsx'
+import { WordQuizPage } from './quiz/WordQuizPage.ts'
 
 /** The pupil reads a meaning and chooses the word. */
 export class WordLookAndChoicePage extends WordQuizPage {

@@ -4,9 +4,9 @@ import { WordExamType } from '@/pages/enum/WordExamType.ts'
 import type { WordChoiceAnswerCache } from './model/cache/WordChoiceAnswerCache.ts'
 import type { WordsAnswerCacheModel } from './model/cache/WordsAnswerCacheModel.ts'
 import type { WordDetailsModel } from './model/WordDetailsModel.ts'
-import { WordChoiceQuizState } from './WordChoiceQuizState.ts'
-import { WordQuizPage } from './WordQuizPage.ts'
-import { WordLooKAndChooseMeaningsItem } from './widget/WordLooKAndChooseMeaningsItem.tsx'
+import { WordChoiceQuizState } from './quiz/WordChoiceQuizState.ts'
+import { WordLooKAndChooseMeaningsItem } from './quiz/WordLooKAndChooseMeaningsItem.tsx'
+import { WordQuizPage } from './quiz/WordQuizPage.ts'
 
 /** The pupil reads a word and chooses its meaning. */
 export class WordLookAndChooseMeaningsPage extends WordQuizPage {

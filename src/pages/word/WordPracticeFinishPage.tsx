@@ -12,14 +12,14 @@ import { WordExamType } from '@/pages/enum/WordExamType.ts'
 import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import type { WordDetailsModel } from './model/WordDetailsModel.ts'
-import type { RunKind } from './RunKind.ts'
+import type { WordQuizOptions } from './quiz/WordQuizPage.ts'
+import type { RunKind } from './run/RunKind.ts'
+import { WordRunButtons } from './run/WordRunButtons.tsx'
 import { pushWordList } from './utils/pushWordList.ts'
 import { WordDetailsPage } from './WordDetailsPage.tsx'
 import styles from './WordPracticeFinishPage.module.css'
-import type { WordQuizOptions } from './WordQuizPage.ts'
 import { WordItemWidget } from './widget/WordItemWidget.tsx'
 import { WordResultUIParams } from './widget/WordResultUIParams.ts'
-import { WordRunButtons } from './widget/WordRunButtons.tsx'
 
 type WordPracticeFinishOptions = Pick<WordQuizOptions, 'wordUnit' | 'moduleId' | 'again'>
 

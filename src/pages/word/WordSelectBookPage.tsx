@@ -8,9 +8,9 @@ import type { BaseWidget } from '@/plugins/base_kit/base/widgets/BaseWidget.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { Scaffold } from '@/toolkit/Scaffold.tsx'
+import { BookShelf } from './books/BookShelf.tsx'
 import type { WordBookModelV2 } from './model/WordBookModelV2.ts'
 import { WordMaterialModel } from './model/WordMaterialModel.ts'
-import { BookShelf } from './widget/BookShelf.tsx'
 
 /** Where the pupil chooses a textbook. */
 export class WordSelectBookPage extends AppWidget {

@@ -13,6 +13,8 @@ import { ScrollPhysics } from '@/plugins/base_ui/widgets/ScrollPhysics.ts'
 import { ApiError } from '@/plugins/net/error/ApiError.ts'
 import { WordDetailsModel } from './model/WordDetailsModel.ts'
 import type { WordUnitModel } from './model/WordUnitModel.ts'
+import { WordSelfCheckItem } from './reading/WordSelfCheckItem.tsx'
+import { WordRunFrame } from './run/WordRunFrame.tsx'
 import { wordListRequest } from './utils/pushWordList.ts'
 import { unsavedExit } from './utils/unsavedExit.ts'
 import { whenUncovered } from './utils/whenUncovered.ts'
@@ -20,8 +22,6 @@ import { quickPassRequest } from './utils/wordSaveRequests.ts'
 import { playWordSound, pronunciationOf } from './utils/wordSound.ts'
 import { WordDetailsPage } from './WordDetailsPage.tsx'
 import styles from './WordSelfCheckPage.module.css'
-import { WordRunFrame } from './widget/WordRunFrame.tsx'
-import { WordSelfCheckItem } from './widget/WordSelfCheckItem.tsx'
 
 /** How long the pupil sees the own choice, in milliseconds. */
 const resultTime = 1000

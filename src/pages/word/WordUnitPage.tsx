@@ -8,13 +8,13 @@ import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
 import { PageName } from '@/pages/enum/PageName.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { Scaffold } from '@/toolkit/Scaffold.tsx'
+import { BookHead, UnitRows } from './books/BookUnits.tsx'
 import { WordBookCache } from './model/WordBookCache.ts'
 import { WordBookModelV2 } from './model/WordBookModelV2.ts'
 import { WordUnitModel } from './model/WordUnitModel.ts'
 import { fetchUnitWords } from './utils/fetchUnitWords.ts'
 import { WordSelectBookPage } from './WordSelectBookPage.tsx'
 import styles from './WordUnitPage.module.css'
-import { BookHead, UnitRows } from './widget/BookUnits.tsx'
 
 interface WordUnitOptions {
   /** Opened by the choice of a book, which closes together with this page. */

@@ -4,8 +4,8 @@ import { WordExamType } from '@/pages/enum/WordExamType.ts'
 import type { BaseWidget } from '@/plugins/base_kit/base/widgets/BaseWidget.ts'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
 import type { WordDetailsModel } from './model/WordDetailsModel.ts'
-import type { RunKind } from './RunKind.ts'
-import type { WordQuizOptions } from './WordQuizPage.ts'
+import type { WordQuizOptions } from './quiz/WordQuizPage.ts'
+import type { RunKind } from './run/RunKind.ts'
 
 /** One practice of some words, from the screen that opens it. */
 export interface WordRun extends WordQuizOptions {

@@ -1,6 +1,6 @@
-import { startApp } from '@/common/app/startApp.tsx'
-import { PullToRefresh } from '@/common/widgets/PullToRefresh.tsx'
-import { VLRefreshController } from '@/common/widgets/VLRefreshController.ts'
+import { startApp } from '@/app/startApp.tsx'
+import { PullToRefresh } from '@/common/widgets/list/PullToRefresh.tsx'
+import { VLRefreshController } from '@/common/widgets/list/VLRefreshController.ts'
 import { ListView } from '@/toolkit/ListView.tsx'
 
 declare global {

@@ -1,4 +1,4 @@
-import { startApp } from '@/common/app/startApp.tsx'
+import { startApp } from '@/app/startApp.tsx'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { WordsAnswerCacheModel } from '@/pages/word/model/cache/WordsAnswerCacheModel.ts'
 import { WordDetailsModel } from '@/pages/word/model/WordDetailsModel.ts'

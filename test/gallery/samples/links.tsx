@@ -1,8 +1,8 @@
 import { useState } from 'react'
-import type { VLLineItem } from '@/common/widgets/VLLineItem.ts'
-import { VLLinkWidget } from '@/common/widgets/VLLinkWidget.tsx'
-import { VLLinkItem } from '@/pages/write/model/VLLinkItem.ts'
+import type { VLLineItem } from '@/common/widgets/question/VLLineItem.ts'
+import { VLLinkWidget } from '@/common/widgets/question/VLLinkWidget.tsx'
 import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
+import { VLLinkItem } from '@/publicModel/VLLinkItem.ts'
 import type { RouteBuilder } from '@/toolkit/Route.ts'
 import { backend } from '../media.ts'
 

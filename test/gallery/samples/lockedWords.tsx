@@ -1,4 +1,4 @@
-import { hostEvents } from '@/common/config/hostEvents.ts'
+import { hostEvents } from '@/app/hostEvents.ts'
 import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { SceneTypeEnum } from '@/pages/enum/SceneTypeEnum.ts'

@@ -1,5 +1,5 @@
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
-import { ReportChannel } from '@/common/report/ReportChannel.ts'
+import { ReportChannel } from '@/pages/public/ReportChannel.ts'
 import { ReportWebViewPage } from '@/pages/public/ReportWebViewPage.tsx'
 import { VLAppContext } from '@/publicModel/VLAppContext.ts'
 import type { RouteBuilder } from '@/toolkit/Route.ts'

@@ -1,6 +1,6 @@
+import { hostEvents } from '@/app/hostEvents.ts'
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
-import { hostEvents } from '@/common/config/hostEvents.ts'
 import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
 import { ReportManager } from '@/common/report/ReportManager.ts'
 import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
-import { ReportChannel } from '@/common/report/ReportChannel.ts'
 import { LaunchWebViewPage } from '@/pages/public/LaunchWebViewPage.tsx'
+import { ReportChannel } from '@/pages/public/ReportChannel.ts'
 import { ReportWebViewPage } from '@/pages/public/ReportWebViewPage.tsx'
 import { WebViewPage } from '@/pages/public/WebViewPage.tsx'
 import { UserData } from '@/publicModel/UserData.ts'

@@ -1,6 +1,6 @@
+import { hostEvents } from '@/app/hostEvents.ts'
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateRouteAware } from '@/common/base/AppWidgetStateRouteAware.ts'
-import { hostEvents } from '@/common/config/hostEvents.ts'
 import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
 import { SearchWordExtension } from '@/pages/word/SearchWord/SearchWordExtension.ts'
 import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'

@@ -1,5 +1,5 @@
 import { postStatistics } from '@/common/utils/postStatistics.ts'
-import type { CourseTaskDetailsItem } from '@/pages/home/CourseTaskDetailsItem.ts'
+import type { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
 import type { WordChoiceAnswerCache } from '../model/cache/WordChoiceAnswerCache.ts'
 import type { WordDetailsModel } from '../model/WordDetailsModel.ts'
 

@@ -1,6 +1,6 @@
 import { UserData } from '@/publicModel/UserData.ts'
 import type { WordChoiceAnswerCache } from '../model/cache/WordChoiceAnswerCache.ts'
-import type { WordQuizPage } from '../WordQuizPage.ts'
+import type { WordQuizPage } from '../quiz/WordQuizPage.ts'
 import { WordFallibleReportUtil } from './WordFallibleReportUtil.ts'
 
 /** After a course task was handed in. Nobody waits for it. */

@@ -1,5 +1,5 @@
-import type { CourseTaskDetailsItem } from '@/pages/home/CourseTaskDetailsItem.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
+import type { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { WordErrorModel } from '@/publicModel/WordErrorModel.ts'
 import type { WordReadingAnswerCache } from '../model/cache/WordReadingAnswerCache.ts'

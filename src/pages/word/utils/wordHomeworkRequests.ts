@@ -1,7 +1,7 @@
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
-import type { CourseTaskDetailsItem } from '@/pages/home/CourseTaskDetailsItem.ts'
 import { isMap, type JsonMap, parseJson } from '@/platform/json.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import type { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import type { WordDetailsModel } from '../model/WordDetailsModel.ts'
 

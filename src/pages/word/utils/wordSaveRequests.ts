@@ -5,7 +5,7 @@ import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import type { WordAnswerData } from '../model/cache/WordAnswerData.ts'
 import type { WordDetailsModel } from '../model/WordDetailsModel.ts'
-import type { WordQuizPage } from '../WordQuizPage.ts'
+import type { WordQuizPage } from '../quiz/WordQuizPage.ts'
 
 type HomeworkRun = Pick<WordQuizPage, 'itemId' | 'homeworkType' | 'courseTask'>
 

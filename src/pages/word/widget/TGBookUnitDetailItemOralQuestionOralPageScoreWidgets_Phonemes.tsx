@@ -1,8 +1,8 @@
+import type { TGBookUnitDetailItemOralQuestionOralPageScoreWidgetPhonemeScoreItem as PhonemeScoreItem } from '@/common/widgets/question/TGBookUnitDetailItemOralQuestionOralPageScoreWidgetPhonemeScoreItem.ts'
 import { ScoreTextSpan } from '@/plugins/base_kit/base/extension/ScoreTextSpan.tsx'
 import { scoreColor } from '@/plugins/base_kit/base/extension/scoreColor.ts'
 import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
 import { argbToCss } from '@/toolkit/color.ts'
-import type { TGBookUnitDetailItemOralQuestionOralPageScoreWidgetPhonemeScoreItem as PhonemeScoreItem } from './TGBookUnitDetailItemOralQuestionOralPageScoreWidgetPhonemeScoreItem.ts'
 import styles from './TGBookUnitDetailItemOralQuestionOralPageScoreWidgets_Phonemes.module.css'
 
 interface PhonemesProps {

@@ -1,0 +1,69 @@
+import { afterAll, beforeEach, expect, test, vi } from 'vitest'
+import { AddAccountSuccess } from '@/common/config/AddAccountSuccess.ts'
+import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
+import { LoginSuccess } from '@/common/config/LoginSuccess.ts'
+import { FinishItem } from '@/common/events/FinishItem.ts'
+import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
+import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
+import { UserContext } from '@/plugins/base_kit/base/context/UserContext.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import { hostEvents } from './hostEvents.ts'
+
+const anna = { id: '1001', loginAccount: 'anna' }
+const userKey = 'UserData_Student_VelMo'
+const tell = hostEvents(() => true)
+
+let host: FakeHost
+let events: object[]
+const listening = EnentBusUtils.eventBus.on().subscribe(event => events.push(event))
+
+beforeEach(() => {
+  host = new FakeHost()
+  events = []
+  UserContext.shared.userData = null
+})
+
+afterAll(() => listening.unsubscribe())
+
+test('practice that the host finished is told with what the host knows of it', async () => {
+  await tell('finishTask', '{"id":"1"}')
+  await tell('finishTask', { id: '2' })
+  await tell('finishItem', '{"groupId":"g"}')
+  await vi.waitFor(() => expect(events).toHaveLength(3))
+  expect(events).toEqual([
+    new FinishHomeworkTask({ data: { id: '1' } }),
+    new FinishHomeworkTask({ data: { id: '2' } }),
+    new FinishItem('g'),
+  ])
+  await expect(tell('finishTask', '{"id')).rejects.toThrow(SyntaxError)
+  expect(await tell('unknown', null)).toBeNull()
+  expect(await tell('check_route_stack', null)).toBe(2)
+})
+
+test.each(['loginSuccess', { event: 'loginSuccess' }])(
+  'a log-in told as %j follows the reload',
+  async args => {
+    await tell('userDataChanged', args)
+    host.store.set(userKey, anna)
+    await tell('userDataChanged', args)
+    expect(UserData.loggedUserData?.id).toBe(anna.id)
+    await vi.waitFor(() => expect(events).toEqual([new LoginSuccess()]))
+  },
+)
+
+test('an added account is kept at its place among the others', async () => {
+  await tell('addAccountSuccess', null)
+  const ben = { id: '1002', loginAccount: 'ben' }
+  for (const userData of [anna, ben, { ...anna, realName: 'Anna' }]) {
+    await tell('addAccountSuccess', { userData })
+    await new Promise(resolve => setTimeout(resolve, 250))
+  }
+  await vi.waitFor(() => expect(events).toHaveLength(3))
+  expect(events[0]).toBeInstanceOf(AddAccountSuccess)
+  await vi.waitFor(() =>
+    expect(host.store.get('AccountCache')).toMatchObject([
+      { userData: { id: anna.id, realName: 'Anna' } },
+      { userData: ben },
+    ]),
+  )
+})

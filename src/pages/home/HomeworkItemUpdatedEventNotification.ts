@@ -1,9 +1,0 @@
-import { EventNotification } from '@/common/config/EventNotification.ts'
-import type { TaskBadDetailsData } from './TaskBadDetailsData.ts'
-
-/** The status of a homework item has changed. */
-export class HomeworkItemUpdatedEventNotification extends EventNotification {
-  constructor(readonly taskItem: TaskBadDetailsData) {
-    super('HomeworkItemUpdatedEventNotification')
-  }
-}

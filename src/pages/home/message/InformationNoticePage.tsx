@@ -1,0 +1,192 @@
+import type { ReactNode } from 'react'
+import { AppWidget } from '@/common/base/AppWidget.ts'
+import { AllExamOnline } from '@/common/events/AllExamOnline.ts'
+import { NoticeRead } from '@/common/events/NoticeRead.ts'
+import { ReportManager } from '@/common/report/ReportManager.ts'
+import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
+import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
+import { PagedListState } from '@/common/widgets/list/PagedListState.tsx'
+import { PageName } from '@/pages/enum/PageName.ts'
+import { ActivityMaterialType } from '@/pages/events/models/ActivityMaterialType.ts'
+import { EventsTaskModel } from '@/pages/events/models/EventsTaskModel.ts'
+import { type JsonMap, readMap } from '@/platform/json.ts'
+import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
+import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import type { ResponseData } from '@/plugins/net/response/ResponseData.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import { Scaffold } from '@/toolkit/Scaffold.tsx'
+import { destinations } from '../destinations.ts'
+import { openDestination } from '../openDestination.ts'
+import { AllExamOnlinePage } from '../task/exam/AllExamOnlinePage.tsx'
+import { ExamOnlineModel } from '../task/exam/ExamOnlineModel.ts'
+import { OpenedExam } from '../task/exam/OpenedExam.ts'
+import { TaskBagDetailsPage } from '../task/TaskBagDetailsPage.tsx'
+import { InformationNoticeItem } from './InformationNoticeItem.tsx'
+import type { NoticeDetails } from './NoticeDetails.ts'
+import { NoticeDetailsModel } from './NoticeDetailsModel.ts'
+
+/** The pupil's messages, each of which leads to what it is about. */
+export class InformationNoticePage extends AppWidget {
+  createState() {
+    return new _InformationNoticePageState()
+  }
+}
+
+const idOf = (value: unknown): string | null => {
+  const text = typeof value === 'number' ? String(value) : value
+  return typeof text === 'string' && VLString.isNotEmpty(text) ? text : null
+}
+
+const service = '/apiv2/student/userNotice'
+
+class _InformationNoticePageState extends PagedListState<InformationNoticePage, NoticeDetails> {
+  protected readonly emptyText = '暂无消息'
+  private readonly _openedExam = new OpenedExam()
+  /** A list that the server has sent before may not know of them. */
+  private readonly _readIds = new Set<string | null>()
+
+  override initState(): void {
+    super.initState()
+    this._openedExam.listen(this)
+  }
+
+  override didAppear(isPush: boolean): void {
+    super.didAppear(isPush)
+    ReportManager.getInstance().addPagePath(PageName.messageHistory)
+  }
+
+  protected async fetchPage(page: number): Promise<readonly NoticeDetails[]> {
+    const data = { userId: this.owner ?? '', pageSize: 10, page }
+    const task = new VLDioRequestTask({ path: `${service}/findList`, data, showLoading: false })
+    const reply = await this.postTask(task, { returnSuccessOnly: true })
+    const notices = NoticeDetailsModel.fromJson(reply.data).pageContents ?? []
+    this._markRead(notices)
+    return notices
+  }
+
+  /** Marks the message as read, then opens what it is about. */
+  async noticeBatchRead(notice: NoticeDetails): Promise<void> {
+    const reply = await this._ask(`${service}/batchRead`, { noticeIds: [notice.id ?? ''] })
+    if (!reply?.isSuccess) return
+    this._readIds.add(notice.id)
+    this._markRead([notice, ...this.list.rows])
+    EnentBusUtils.eventBus.fire(new NoticeRead())
+    this.setState()
+    this.readFinished(notice)
+  }
+
+  async noticeBatchDelete(notice: NoticeDetails): Promise<void> {
+    const reply = await this._ask(`${service}/batchDelete`, { noticeIds: [notice.id ?? ''] })
+    if (!reply?.isSuccess) return
+    EnentBusUtils.eventBus.fire(new NoticeRead())
+    this.list.remove(notice)
+    this.showRows()
+    this.toast('删除消息成功')
+  }
+
+  /** Opens what a message is about. One that does not say it opens nothing. */
+  readFinished({ noticeCategory, extraData }: NoticeDetails): void {
+    const data = readMap(extraData)
+    if (!data) return
+    const bagId = idOf(data.bagId)
+    const itemId = idOf(data.homeworkItemId)
+    switch (noticeCategory) {
+      case 101:
+      case 107:
+      case 108:
+        if (bagId) void this.checkHomeworkBagValid(bagId)
+        break
+      case 102:
+      case 103:
+      case 104:
+        if (itemId) void this.getBagIdByItemId(itemId)
+        break
+      case 201:
+      case 202:
+      case 203:
+      case 204:
+        if (itemId) void this.getMockExamById(itemId)
+        break
+      case 205:
+        EnentBusUtils.eventBus.fire(new AllExamOnline())
+        void new AllExamOnlinePage().beingPush(this.context)
+        break
+      case 401:
+        if (this.isNotLoggedInAndShowMessage(this.context)) return
+        void openDestination(this.context, destinations.feedbackList?.())
+        break
+      case 501:
+        if (bagId) this._openEvent(bagId)
+    }
+  }
+
+  /** Opens the homework unless the teacher has taken it back. */
+  async checkHomeworkBagValid(bagId: string): Promise<void> {
+    const reply = await this._ask('/homework/checkHomeworkBagValid', { bagId })
+    if (reply?.isSuccess) void new TaskBagDetailsPage(bagId).beingPush(this.context)
+  }
+
+  async getBagIdByItemId(itemId: string): Promise<void> {
+    const reply = await this._ask('/homework/getBagIdByItemId', { itemId })
+    const bagId = idOf(reply?.dataWhenSuccess('map')?.bagId)
+    if (bagId) void new TaskBagDetailsPage(bagId).beingPush(this.context)
+  }
+
+  async getMockExamById(itemId: string): Promise<void> {
+    const reply = await this._ask('/homeworkExam/getMockExamById', { itemId })
+    const data = reply?.dataWhenSuccess('map')
+    if (!data) return
+    const { isRemove, itemList } = ExamOnlineModel.fromJson(data)
+    const [exam] = itemList
+    if (isRemove === '1') UserData.loggedUserData?.refreshDataWhenRemoveClazzMsg()
+    else if (exam) this._openedExam.open(this.context, exam)
+    else this.toast('获取试题信息失败，请重试')
+  }
+
+  private _openEvent(id: string) {
+    const usual = { defaultActivityMaterialType: ActivityMaterialType.video }
+    const event = EventsTaskModel.fromJson({ id }, usual)
+    if (event) void openDestination(this.context, destinations.event?.(event))
+  }
+
+  /** Null when no answer has come, or when the pupil has left or another one is there. */
+  private async _ask(path: string, data: JsonMap): Promise<ResponseData | null> {
+    const { owner } = this
+    const task = new VLDioRequestTask({ path, data: { ...data, userId: owner ?? '' } })
+    try {
+      const reply = await this.postTask(task)
+      return this.mounted && owner === this.owner ? reply : null
+    } catch (error) {
+      this.tellFailure(error)
+      return null
+    }
+  }
+
+  private _markRead(notices: readonly NoticeDetails[]) {
+    for (const notice of notices) if (this._readIds.has(notice.id)) notice.setRead()
+  }
+
+  override build(): ReactNode {
+    const appBar = AppBarUtils.buildCommonAppBar(this.context, { titleText: '历史消息' })
+    return (
+      <Scaffold appBar={appBar} background={0xfff6f6f9}>
+        {super.build()}
+      </Scaffold>
+    )
+  }
+
+  protected card(notice: NoticeDetails) {
+    const toggle = () =>
+      this.setState(() => {
+        notice.showDelete = !notice.showDelete
+      })
+    return (
+      <InformationNoticeItem
+        notice={notice}
+        onTap={() => (notice.read ? this.readFinished(notice) : void this.noticeBatchRead(notice))}
+        onMore={toggle}
+        onDelete={() => void this.noticeBatchDelete(notice)}
+      />
+    )
+  }
+}

@@ -1,0 +1,9 @@
+import { EventNotification } from '@/common/config/EventNotification.ts'
+import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
+
+/** The status of a homework item has changed. */
+export class HomeworkItemUpdatedEventNotification extends EventNotification {
+  constructor(readonly taskItem: TaskBadDetailsData) {
+    super('HomeworkItemUpdatedEventNotification')
+  }
+}

@@ -1,0 +1,55 @@
+import { scoreColor } from '@/plugins/base_kit/base/extension/scoreColor.ts'
+import { VLDouble } from '@/plugins/base_kit/base/extension/VLDouble.ts'
+import { type ItemStatus, isFinished } from '@/publicModel/itemStatus.ts'
+import { argbToCss } from '@/toolkit/color.ts'
+import styles from './StatusTag.module.css'
+
+type Tone = 'todo' | 'late' | 'closed' | 'done'
+
+const tags: Record<string, [text: string, tone: Tone]> = {
+  '2': ['已结束', 'closed'],
+  '7': ['去补交', 'late'],
+  '10': ['未开始', 'closed'],
+}
+
+function tagOf(status: ItemStatus): [text: string, tone: Tone] {
+  return isFinished(status) ? ['已完成', 'done'] : (tags[String(status)] ?? ['去完成', 'todo'])
+}
+
+export const isClosed = (status: ItemStatus): boolean => tagOf(status)[1] === 'closed'
+
+interface StatusTagProps {
+  status: ItemStatus
+  /** Takes the place of the usual one. */
+  text?: string
+  /** Of a finished item, when the pupil may see it. */
+  score?: number | null
+  isLocked?: boolean
+  /** Makes a button of the tag, where the row around it is none. */
+  onTap?: (() => void) | null
+}
+
+/** What stands at the end of a row: the score, or what is to do. */
+export function StatusTag({ status, text, score = null, isLocked = false, onTap = null }: StatusTagProps) {
+  if (isFinished(status) && score !== null) {
+    return (
+      <span className={styles.score} style={{ color: argbToCss(scoreColor(score)) }}>
+        <b>{VLDouble.vlToStringAsFixedAndTrimmingZero(score)}</b>分
+      </span>
+    )
+  }
+  const [usual, tone] = tagOf(status)
+  const showsLock = isLocked && (tone === 'todo' || tone === 'late')
+  const tag = (
+    <span className={`${styles.tag} ${showsLock ? styles.locked : styles[tone]}`}>
+      {showsLock && <img src="assets/images/public/icon_vip_lock.png" alt="未开通" />}
+      {text ?? usual}
+    </span>
+  )
+  if (!onTap) return tag
+  return (
+    <button type="button" className={styles.button} onClick={onTap}>
+      {tag}
+    </button>
+  )
+}

@@ -1,0 +1,47 @@
+import { createElement } from 'react'
+import { createRoot } from 'react-dom/client'
+import { expect, test } from 'vitest'
+import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
+import { settings } from '@/common/config/settings.ts'
+import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
+import { TestHost } from '@/platform/fixtures/TestHost.ts'
+import { NetConfig } from '@/plugins/net/core/NetConfig.ts'
+import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
+import { ScopeContext } from '@/toolkit/BuildContext.ts'
+import { Navigator } from '@/toolkit/Navigator.ts'
+import { HomeworkItemUpdatedEventNotification } from './HomeworkItemUpdatedEventNotification.ts'
+import { TaskBagDetailsPage } from './TaskBagDetailsPage.tsx'
+
+/** The first request brings the library for it. */
+const patience = { timeout: 15_000 }
+
+test('who waits for an item hears when its status has changed, and not from a single listening practice', async () => {
+  NetConfig.shared.settings = settings.requests
+  const items = [
+    { id: 'a', status: '1' },
+    { id: 'b', status: '0' },
+  ]
+  const host = new TestHost({
+    request: () => ({
+      status: 200,
+      headers: {},
+      body: JSON.stringify({ state: 11, data: { itemList: items } }),
+    }),
+  })
+  const heard: unknown[] = []
+  EnentBusUtils.eventBus
+    .on(HomeworkItemUpdatedEventNotification)
+    .subscribe(({ taskItem }) => heard.push(taskItem.toJson()))
+  const root = createRoot(document.createElement('div'))
+  const context = { navigator: new Navigator(), route: null }
+  root.render(createElement(ScopeContext, { value: context }, new TaskBagDetailsPage('bag').toElement()))
+  await expect.poll(() => host.sent('request'), patience).toHaveLength(1)
+
+  new FinishHomeworkTask({ data: { flag: '30' } }).fireEvent()
+  items[1] = { id: 'b', status: '1' }
+  new FinishHomeworkTask({ taskItem: new TaskBadDetailsData({ id: 'b' }) }).fireEvent()
+  await expect.poll(() => heard, patience).toEqual([{ id: 'b', status: '1' }])
+  // The bag twice, and that it is done.
+  await expect.poll(() => host.sent('request'), patience).toHaveLength(3)
+  root.unmount()
+}, 30_000)

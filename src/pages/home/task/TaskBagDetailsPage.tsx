@@ -1,0 +1,121 @@
+import { AppWidget, type AppWidgetOptions } from '@/common/base/AppWidget.ts'
+import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
+import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
+import { TaskBagRefresh } from '@/common/events/TaskBagRefresh.ts'
+import { ReportManager } from '@/common/report/ReportManager.ts'
+import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
+import { TaskUtils } from '@/common/utils/TaskUtils.ts'
+import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
+import { PageName } from '@/pages/enum/PageName.ts'
+import { asMap } from '@/platform/json.ts'
+import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import { ExerciseListState } from './ExerciseListState.tsx'
+import { exercisePicture } from './exercisePicture.ts'
+import { HomeworkBag } from './HomeworkBag.ts'
+import { HomeworkItemUpdatedEventNotification } from './HomeworkItemUpdatedEventNotification.ts'
+import { homeworkContract } from './homeworkContract.ts'
+import { openExercise } from './openExercise.ts'
+import { reportBagFinished } from './reportBagFinished.ts'
+import { isClosed, StatusTag } from './StatusTag.tsx'
+import { showLockedItem } from './showLockedItem.ts'
+import { TaskCard } from './TaskCard.tsx'
+
+/** A homework bag with its exercises. */
+export class TaskBagDetailsPage extends AppWidget {
+  /** The title until the bag is there. */
+  readonly name: string | null
+
+  constructor(
+    readonly bagId: string,
+    { name = null, ...options }: AppWidgetOptions & { name?: string | null } = {},
+  ) {
+    super(options)
+    this.name = name
+  }
+
+  createState() {
+    return new TaskBagDetailsPageState()
+  }
+}
+
+/** Its own page handles each of these, of which a listening item has many. */
+const isListeningPractice = (data: unknown) =>
+  asMap(data)?.flag === String(HomeworkType.walkManPractice.value)
+
+export class TaskBagDetailsPageState extends ExerciseListState<TaskBagDetailsPage, HomeworkBag> {
+  private _isReported = false
+
+  protected get knownName() {
+    return this.widget.name
+  }
+
+  override initState(): void {
+    super.initState()
+    vlAddEventBusListen(this, FinishHomeworkTask, 'finish', ({ data, taskItem }) => {
+      if (isListeningPractice(data)) return
+      this._refreshLists()
+      this.exerciseFinished(taskItem)
+    })
+  }
+
+  override didAppear(isPush: boolean): void {
+    super.didAppear(isPush)
+    ReportManager.getInstance().addPagePath(PageName.homeworkBag)
+  }
+
+  protected async fetchTask(showLoading: boolean): Promise<HomeworkBag> {
+    const data = { bagId: this.widget.bagId, userId: UserData.loggedUserData?.id ?? '' }
+    const request = new VLDioRequestTask({ path: homeworkContract.itemsOfBag, data, showLoading })
+    return HomeworkBag.fromJson((await this.postTask(request, { returnSuccessOnly: true })).data)
+  }
+
+  protected override taskLoaded({ itemList }: HomeworkBag, before: HomeworkBag | null): void {
+    for (const item of itemList) {
+      const old = before?.itemList.find(({ id }) => id === item.id)
+      if (old && old.status !== item.status) new HomeworkItemUpdatedEventNotification(item).fireEvent()
+    }
+    if (itemList.length > 0 && itemList.every(item => item.finished)) void this._reportFinished()
+  }
+
+  private _refreshLists() {
+    EnentBusUtils.eventBus.fire(new TaskBagRefresh(this.widget.bagId))
+  }
+
+  /** Once for each opening of the bag; what fails is tried again after the next load. */
+  private async _reportFinished() {
+    if (this._isReported) return
+    this._isReported = true
+    this._isReported = await reportBagFinished(this.widget.bagId)
+    if (this._isReported) this._refreshLists()
+  }
+
+  protected rows(bag: HomeworkBag) {
+    return bag.itemList.map(item => {
+      const { id, flag, name, status, isLocked } = item
+      const score = TaskUtils.answerPublic(item) ? item.score : null
+      return (
+        <TaskCard
+          key={id}
+          picture={exercisePicture(flag)}
+          name={name}
+          end={<StatusTag status={status} score={score} isLocked={isLocked} />}
+          onTap={isClosed(status) ? null : () => this._practice(item)}
+        />
+      )
+    })
+  }
+
+  /** Opens the exercise of an item. */
+  private _practice(item: TaskBadDetailsData) {
+    const bag = this.task
+    if (!bag) return
+    if (item.isLocked && !item.finished) {
+      void showLockedItem(this.context)
+      return
+    }
+    this.lastOpened = item
+    openExercise(this.context, item, exercise => exercise.ofHomework?.(item, bag))
+  }
+}

@@ -1,0 +1,38 @@
+import { AppWidget } from '@/common/base/AppWidget.ts'
+import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
+import { FinishExam } from '@/common/events/FinishExam.ts'
+import type { UserData } from '@/publicModel/UserData.ts'
+import { TaskListState } from '../TaskListState.tsx'
+import { ExamOnlineCard } from './ExamOnlineCard.tsx'
+import type { ExamOnlineData } from './ExamOnlineData.ts'
+import { ExamOnlineModel } from './ExamOnlineModel.ts'
+import { OpenedExam } from './OpenedExam.ts'
+
+/** The pupil's online mock exams. */
+export class ExamOnlinePage extends AppWidget {
+  createState() {
+    return new ExamOnlinePageState()
+  }
+}
+
+class ExamOnlinePageState extends TaskListState<ExamOnlinePage, ExamOnlineData> {
+  protected readonly emptyText = '暂无模考'
+  private readonly _opened = new OpenedExam()
+
+  override initState(): void {
+    super.initState()
+    this._opened.listen(this)
+    vlAddEventBusListen(this, FinishExam, 'exam', () => void this.reload())
+  }
+
+  protected async fetchTasks(pupil: UserData) {
+    const path = '/homeworkExam/findMockExamListForHomePage'
+    const model = ExamOnlineModel.fromJson(await this.fetchData(path, { userId: pupil.id }))
+    this.leaveClassIf(model.isRemove, pupil)
+    return model.itemList
+  }
+
+  protected card(exam: ExamOnlineData) {
+    return <ExamOnlineCard exam={exam} onTap={() => this._opened.open(this.context, exam)} />
+  }
+}

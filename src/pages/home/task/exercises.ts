@@ -1,0 +1,21 @@
+import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
+import type { BaseWidget } from '@/plugins/base_kit/base/widgets/BaseWidget.ts'
+import type { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
+import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
+import type { HomeworkBag } from './HomeworkBag.ts'
+import { wordHomework } from './wordHomework.ts'
+
+/** Imports the screen of an exercise and makes it. */
+export type LoadScreen = () => Promise<BaseWidget>
+
+/** Null leaves the item to the host. */
+export interface Exercise {
+  ofHomework?(item: TaskBadDetailsData, bag: HomeworkBag): LoadScreen | null
+  ofCourseTask?(item: CourseTaskDetailsItem): LoadScreen | null
+}
+
+/** What opens each type of homework. A type without a line here is run by the host. */
+export const exercises: ReadonlyMap<HomeworkType | null, Exercise> = new Map([
+  [HomeworkType.word, wordHomework],
+  [HomeworkType.wordGroup, wordHomework],
+])

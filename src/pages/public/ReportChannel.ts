@@ -1,0 +1,58 @@
+import type { ModuleKey } from '@/common/report/ModuleKey.ts'
+import { loadCode } from '@/common/utils/loadCode.ts'
+import { openScreen } from '@/common/utils/openScreen.ts'
+import { asMap } from '@/platform/json.ts'
+import { VLLog } from '@/plugins/base_kit/VLLog.ts'
+import type { JSChannel } from '@/plugins/base_ui/widgets/webview/JSChannel.ts'
+import type { VLWebViewState } from '@/plugins/base_ui/widgets/webview/VLWebView.tsx'
+import type { BuildContext } from '@/toolkit/BuildContext.ts'
+
+/** The kind of material whose entries are phrases. */
+const phraseMaterial = 12
+
+/** The line on which a report page asks for the details of a word, or says that it is empty. */
+export class ReportChannel implements JSChannel {
+  readonly name = 'appReportService'
+
+  constructor(
+    readonly moduleKey: ModuleKey,
+    public pageEmptyCallback: (() => void) | null = null,
+  ) {}
+
+  async onMessage(context: BuildContext, webView: VLWebViewState, message: string): Promise<void> {
+    try {
+      const { method, params } = asMap(JSON.parse(message)) ?? {}
+      if (method === 'showWord') await this.showWord(context, webView, asMap(params)?.word)
+      if (method === 'wordDetails') await this.wordDetails(context, asMap(params) ?? {})
+      if (method === 'pageEmpty') this.pageEmptyCallback?.()
+    } catch (error) {
+      VLLog.w('', String(error))
+    }
+  }
+
+  private async showWord(context: BuildContext, webView: VLWebViewState, word: unknown) {
+    if (word === '' || word === null || word === undefined) return
+    if (typeof word !== 'string') throw new TypeError('"word" is no text')
+    const loaded = await loadCode(() => import('@/pages/word/SearchWord/WordDialog.tsx'))
+    const dialog = await loaded?.WordDialog.asyncShow(
+      this.moduleKey,
+      word,
+      () => {},
+      isClosed => {
+        if (isClosed && webView.mounted) webView.runJS()
+      },
+    )
+    if (dialog && webView.mounted) await dialog.showDialog(context)
+  }
+
+  private async wordDetails(context: BuildContext, { wordId, materialType = null }: Record<string, unknown>) {
+    if (typeof wordId !== 'string') throw new TypeError('"wordId" is no text')
+    if (materialType !== null && !Number.isInteger(materialType))
+      throw new TypeError('"materialType" is no whole number')
+    const isWordPhrase = materialType === phraseMaterial
+    await openScreen(context, async () => {
+      const { WordDetailsPage } = await import('@/pages/word/WordDetailsPage.tsx')
+      return new WordDetailsPage(this.moduleKey, wordId, { isWordPhrase })
+    })
+  }
+}

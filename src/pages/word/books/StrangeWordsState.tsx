@@ -1,0 +1,142 @@
+import type { ReactNode } from 'react'
+import { ReportManager } from '@/common/report/ReportManager.ts'
+import { PagedState } from '@/common/widgets/list/PagedState.tsx'
+import type { VLRefreshController } from '@/common/widgets/list/VLRefreshController.ts'
+import { PageName } from '@/pages/enum/PageName.ts'
+import { asMap } from '@/platform/json.ts'
+import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
+import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import { PageContents } from '../model/PageContents.ts'
+import { groupByDay } from '../utils/groupByDay.ts'
+import { strangeWordRequest } from '../utils/strangeWordRequest.ts'
+import type { WordBookPage } from '../WordBookPage.tsx'
+import { NoWords } from './NoWords.tsx'
+import { WordBookFrame, type WordOrder } from './WordBookFrame.tsx'
+import { WordBookRows } from './WordBookRows.tsx'
+
+const pageSize = 10
+
+const orders = [
+  ['asc', '时间顺序'],
+  ['desc', '时间倒序'],
+] as const
+
+/** The words that the pupil has collected, by the day. */
+export class StrangeWordsState extends PagedState<WordBookPage, PageContents> {
+  private orderSort: WordOrder = 'desc'
+  /** That of the words on show. */
+  private _shownOrder: WordOrder = 'desc'
+
+  override didAppear(isPush: boolean): void {
+    ReportManager.getInstance().addPagePath(PageName.strangeBook)
+    super.didAppear(isPush)
+  }
+
+  protected async fetchPage(page: number): Promise<readonly PageContents[]> {
+    const task = new VLDioRequestTask({
+      path: '/apiv2/student/strangeWord/search',
+      data: {
+        studentId: this.owner,
+        sortColumn: 'createAt',
+        orderSort: this.orderSort,
+        page,
+        pageSize,
+        type: '1',
+      },
+      showLoading: false,
+    })
+    const { data } = await this.postTask(task, { returnSuccessOnly: true })
+    const rows = asMap(data)?.pageContents
+    return Array.isArray(rows) ? rows.map(each => PageContents.fromJson(each)) : []
+  }
+
+  override async vlOnRefreshWhenPullDown(controller: VLRefreshController) {
+    const isNew = await this.refresh()
+    this.setState(() => {
+      if (isNew) this._shownOrder = this.orderSort
+      else this.orderSort = this._shownOrder
+    })
+    controller.refreshCompleted({ resetFooterState: true })
+    const { length } = this.list.rows
+    if (length > 0 && length < pageSize) controller.loadNoData()
+  }
+
+  protected override endFailedLoad(controller: VLRefreshController): void {
+    controller.loadFailed()
+  }
+
+  private readonly sort = (order: WordOrder) => {
+    this.setState(() => {
+      this.orderSort = order
+    })
+    const { refreshController: controller } = this
+    if (controller.refreshing.value) void this.vlOnRefreshWhenPullDown(controller)
+    else controller.requestRefresh()
+  }
+
+  /** Makes sure that the pupil knows what follows, then takes the word out of the book. */
+  private readonly showTips = async (word: PageContents) => {
+    const key = `dialogShowAgain_${UserData.loggedUserData?.id ?? ''}`
+    const stored = await FlutterVLBaseMCPlugin.cacheGet(key).catch(() => null)
+    if (String(stored) === '1') {
+      await this.wordAddBook(word)
+      return
+    }
+    let showAgain = true
+    this.showMessageDialog('将单词标记为【已熟知】后，该单词将会被移出生词本。是否确定？', {
+      showAgain: false,
+      showAgainCallback: again => {
+        showAgain = again
+      },
+      confirmCallback: () => {
+        if (!showAgain) FlutterVLBaseMCPlugin.cacheSet(key, '1').catch(() => {})
+        void this.wordAddBook(word)
+      },
+    })
+  }
+
+  private async wordAddBook(word: PageContents) {
+    try {
+      const { isSuccess } = await this.postTask(strangeWordRequest(word.wordId ?? '', false))
+      if (!this.mounted || !isSuccess) return
+      this.toast('操作成功')
+      this.list.remove(word)
+      if (this.list.rows.length > 0) this.showRows()
+      else this._lookForMore()
+    } catch (error) {
+      this.tellFailure(error)
+    }
+  }
+
+  /** The book may go on behind the pages that were loaded. */
+  private _lookForMore() {
+    this.setState(() => {
+      this.loadDataStatus = 'loading'
+    })
+    this.refreshController.requestRefresh()
+  }
+
+  override widgetOfEmpty(): ReactNode {
+    return <NoWords />
+  }
+
+  override widgetOfContent(): ReactNode {
+    return <WordBookRows groups={groupByDay(this.list.rows)} onFamiliar={word => void this.showTips(word)} />
+  }
+
+  override build(): ReactNode {
+    return (
+      <WordBookFrame
+        page={this.widget}
+        hasWords={this.loadDataStatus === 'success'}
+        isEditable
+        orders={orders}
+        order={this.orderSort}
+        onOrder={this.sort}
+      >
+        {super.build()}
+      </WordBookFrame>
+    )
+  }
+}

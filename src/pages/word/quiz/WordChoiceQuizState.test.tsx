@@ -1,0 +1,143 @@
+import { createRoot, type Root } from 'react-dom/client'
+import { afterEach, expect, test } from 'vitest'
+import { ModuleKey } from '@/common/report/ModuleKey.ts'
+import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
+import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
+import { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import { Navigator } from '@/toolkit/Navigator.ts'
+import { NavigatorView } from '@/toolkit/NavigatorView.tsx'
+import { PageRoute } from '@/toolkit/Route.ts'
+import { WordsAnswerCacheModel } from '../model/cache/WordsAnswerCacheModel.ts'
+import { WordDetailsModel } from '../model/WordDetailsModel.ts'
+import { WordLookAndChooseMeaningsPage } from '../WordLookAndChooseMeaningsPage.tsx'
+import type { WordQuizOptions } from './WordQuizPage.ts'
+
+/** Whether the last answer to a word was right, and how often it was wrong before or then. */
+type Kept = Record<string, [flag: boolean, wrongNum: number]>
+
+const words = ['A', 'B', 'C']
+let root: Root
+
+function open(kept: Kept, options: WordQuizOptions = {}) {
+  UserData.refreshLoggedUserData(UserData.fromJson({ id: '7', loginAccount: 'pupil', clazzId: '3' }))
+  const answers = Object.entries(kept).map(([id, [flag, wrongNum]]) => [
+    id,
+    { flag, wrongNum, score: flag && wrongNum === 0 ? 100 : 0 },
+  ])
+  const answerCacheModel = WordsAnswerCacheModel.fromJson({
+    lookAndChooseMeaning: Object.fromEntries(answers),
+    lookAndChooseMeaningTime: 50,
+  })
+  const quiz = new WordLookAndChooseMeaningsPage(
+    ModuleKey.wordHomeworkNew,
+    2,
+    words.map(name => WordDetailsModel.fromJson({ id: name, name })),
+    { itemId: 'item', answerCacheModel, ...options },
+  )
+  const navigator = new Navigator()
+  void navigator.push(new PageRoute(() => null))
+  const closed = quiz.beingPush({ navigator, route: null })
+  const view = document.createElement('div')
+  root = createRoot(view)
+  root.render(<NavigatorView navigator={navigator} errorView={() => null} />)
+  return { view, closed, answerCacheModel }
+}
+
+afterEach(() => root.unmount())
+
+const resumed: [name: string, kept: Kept, counter: string, asked: string][] = [
+  ['nothing answered', {}, '0/3', 'A'],
+  ['in the first round', { A: [false, 1] }, '1/3', 'B'],
+  ['before the second round', { A: [true, 0], B: [false, 1], C: [true, 0] }, '0/1', 'B'],
+  ['in the second round', { A: [true, 1], B: [true, 0], C: [false, 1] }, '1/2', 'C'],
+  ['before the third round', { A: [true, 1], B: [false, 2], C: [true, 0] }, '0/1', 'B'],
+]
+
+test.each(resumed)('a homework goes on where it was left: %s', async (_, kept, counter, asked) => {
+  new FakeHost()
+  const { view } = open(kept)
+  await expect.poll(() => view.querySelector('h2')?.textContent).toBe(asked)
+  expect(view.textContent).toContain(counter)
+})
+
+test('answers stay with their pupil when somebody else logs in', async () => {
+  const host = new FakeHost()
+  const { view, closed } = open({ A: [true, 0] })
+  await expect.poll(() => view.querySelector('h2')).toBeTruthy()
+  UserData.refreshLoggedUserData(null)
+  UserData.refreshLoggedUserData(UserData.fromJson({ id: '8', loginAccount: 'sister' }))
+  await closed
+  const kept = [...host.store.keys()].filter(key => key.startsWith('word_answer'))
+  expect(kept).toEqual(['word_answer_pupil_item'])
+})
+
+const complete: Kept = { A: [true, 0], B: [true, 2], C: [true, 0] }
+const courseTask = Object.assign(new CourseTaskDetailsItem(), {
+  id: 'i',
+  appCourseId: 'c',
+  appCourseTaskId: 't',
+  flag: 9,
+})
+const info = JSON.stringify({
+  A: { score: 100, wrongNum: 0 },
+  B: { score: 0, wrongNum: 2 },
+  C: { score: 100, wrongNum: 0 },
+})
+const handedIn: [name: string, options: WordQuizOptions, path: string, body: object][] = [
+  [
+    'of a group of words',
+    { homeworkType: HomeworkType.wordGroup },
+    '/apiv2/student/answer/saveHomeworkAnswer',
+    {
+      homeworkFlag: 9,
+      userId: '7',
+      t: {
+        clazzId: '3',
+        itemId: 'item',
+        userId: '7',
+        score: 66.7,
+        totalScore: 100,
+        wordPracticeType: 2,
+        info,
+        wasteTime: 50,
+      },
+    },
+  ],
+  [
+    'of a course',
+    { homeworkType: HomeworkType.wordGroup, itemId: null, courseTask },
+    '/apiv2/student/appCourseAnswer/saveAnswer',
+    {
+      flag: 9,
+      userId: '7',
+      t: {
+        appCourseId: 'c',
+        appCourseTaskId: 't',
+        appCourseTaskItemId: 'i',
+        userId: '7',
+        score: 66.7,
+        totalScore: 100,
+        wasteTime: 50,
+        wordPracticeType: 2,
+        info,
+      },
+    },
+  ],
+]
+
+test.each(handedIn)(
+  'a homework %s that is complete is handed in when it opens',
+  async (_, options, path, body) => {
+    const host = new FakeHost()
+    const sent: [string, unknown][] = []
+    host.backend = (...request) => {
+      sent.push(request)
+      return { state: 11, data: null }
+    }
+    const { closed, answerCacheModel } = open(complete, options)
+    expect(await closed).toMatchObject({ refreshData: true })
+    expect(sent[0]).toEqual([path, body])
+    expect(answerCacheModel.lookAndChooseMeaning).toBeNull()
+  },
+)

@@ -1,0 +1,152 @@
+import type { ReactNode } from 'react'
+import type { VLAudioItem } from '@/common/tools/VLAudioItem.ts'
+import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
+import type { JsonMap } from '@/platform/json.ts'
+import { WordChoiceAnswerCache } from '../model/cache/WordChoiceAnswerCache.ts'
+import type { WordDetailsModel } from '../model/WordDetailsModel.ts'
+import { reportMistakes } from '../utils/reportMistakes.ts'
+import { playWordSound } from '../utils/wordSound.ts'
+import type { SpellPage } from './SpellPage.ts'
+import type { WordQuizPage } from './WordQuizPage.ts'
+import { WordQuizPageState } from './WordQuizPageState.ts'
+import { WordSpellItem } from './WordSpellItem.tsx'
+
+/** A quiz in which the pupil puts something together from its parts. It comes back until it is right. */
+export abstract class WordSpellQuizState<W extends WordQuizPage = WordQuizPage> extends WordQuizPageState<
+  WordChoiceAnswerCache,
+  W
+> {
+  private _allPages: readonly SpellPage[] = []
+  /** Those of the round. */
+  protected _pageList: readonly SpellPage[] = []
+
+  /** What is asked of a word, in the order of the pages. */
+  protected abstract pagesOf(word: WordDetailsModel): SpellPage[]
+  protected abstract soundOf(page: SpellPage): VLAudioItem
+
+  protected answerTo({ key }: SpellPage): WordChoiceAnswerCache | null {
+    return this.answerDataMap.get(key) ?? null
+  }
+
+  protected isRight(page: SpellPage): boolean {
+    return this.answerTo(page)?.flag ?? false
+  }
+
+  /** In the present round: the next one forgets what was put together. */
+  private isAnswered(page: SpellPage): boolean {
+    return this.answerTo(page)?.selectedSyllables != null
+  }
+
+  protected override newAnswer(): WordChoiceAnswerCache {
+    return new WordChoiceAnswerCache()
+  }
+
+  protected override isComplete(): boolean {
+    return this._allPages.every(page => this.isRight(page))
+  }
+
+  protected override isPageAnswered(index: number): boolean {
+    const page = this._pageList[index]
+    return page !== undefined && this.isAnswered(page)
+  }
+
+  override initState(): void {
+    this._allPages = this.widget.words
+      .flatMap(word => this.pagesOf(word))
+      .filter(({ parts }) => parts.length > 0)
+    super.initState()
+  }
+
+  protected override innerMergeDataFromCache(): void {
+    const pages = this._allPages.filter(page => this.isAnswered(page) || !this.isRight(page))
+    if (pages.every(page => this.isAnswered(page))) this._resetCurrentWordList()
+    else this.showPages(pages)
+  }
+
+  protected override _resetCurrentWordList(): void {
+    for (const answer of this.answerDataMap.values()) {
+      answer.selectedSyllables = null
+      answer.shuffledOptions = null
+    }
+    this.showPages(this._allPages.filter(page => !this.isRight(page)))
+  }
+
+  private showPages(pages: readonly SpellPage[]) {
+    this._pageList = pages
+    this._currentWordList = pages.map(({ word }) => word)
+    for (const word of this.widget.words) this.markWord(word)
+  }
+
+  protected override markWord(word: WordDetailsModel): void {
+    const pages = this._allPages.filter(page => page.word === word)
+    word.answer = pages.length > 0 && pages.every(page => this.isRight(page))
+    word.isDone = word.answer || pages.some(page => this.isAnswered(page))
+    word.wrongNum = pages.reduce((sum, page) => sum + (this.answerTo(page)?.wrongNum ?? 0), 0)
+  }
+
+  protected override onPageShown(_word: WordDetailsModel, index: number): void {
+    const page = this._pageList[index]
+    if (page?.prompt === null) this._play(page)
+  }
+
+  private _play(page: SpellPage) {
+    void playWordSound(this.soundOf(page), this.widget.moduleKey, text => this.showMessageDialogSingle(text))
+  }
+
+  private _onAnswered(page: SpellPage, picked: string[], offered: string[]) {
+    if (this.isAnswered(page)) return
+    const isRight = picked.join('') === page.parts.join('')
+    const keep = (answer: WordChoiceAnswerCache) => {
+      answer.selectedSyllables = picked
+      answer.shuffledOptions = offered
+    }
+    void this.takeAnswer(page.word, isRight, keep, page.key)
+  }
+
+  protected override buildItem(_word: WordDetailsModel, index: number): ReactNode {
+    const page = this._pageList[index]
+    return (
+      page && (
+        <WordSpellItem
+          page={page}
+          answer={this.answerTo(page)}
+          onPlay={() => this._play(page)}
+          onSubmit={(picked, offered) => this._onAnswered(page, picked, offered)}
+        />
+      )
+    )
+  }
+
+  /** One answer for each word: right when all its pages are, and as often wrong as the worst of them. */
+  protected override get answersOfHomework(): ReadonlyMap<string, WordChoiceAnswerCache> {
+    const answers = new Map<string, WordChoiceAnswerCache>()
+    for (const page of this._allPages) {
+      const found = this.answerTo(page)
+      if (!found) continue
+      const answer = answers.get(page.word.id ?? '') ?? Object.assign(this.newAnswer(), { flag: true })
+      answer.flag &&= found.flag
+      answer.wrongNum = Math.max(answer.wrongNum, found.wrongNum)
+      answer.score = answer.flag && answer.wrongNum === 0 ? 100 : 0
+      answers.set(page.word.id ?? '', answer)
+    }
+    return answers
+  }
+
+  protected override infoOfAnswer(answer: WordChoiceAnswerCache): JsonMap {
+    return this.widget.courseTask ? answer.toJson() : super.infoOfAnswer(answer)
+  }
+
+  protected override onHandedIn(answers: ReadonlyMap<string, WordChoiceAnswerCache>): void {
+    reportMistakes(this.widget, answers)
+  }
+
+  /** The homework itself shows the result. */
+  protected override async toFinishPage(): Promise<void> {
+    this.closePage()
+  }
+
+  override dispose(): void {
+    void VLAudioPlayer.stop()
+    super.dispose()
+  }
+}

@@ -1,0 +1,152 @@
+import type { VLOralEvaluateTaskV2 } from '@/common/evaluate/VLOralEvaluateTaskV2.ts'
+import { ReportManager } from '@/common/report/ReportManager.ts'
+import { uploadRecording } from '@/common/tools/uploadRecording.ts'
+import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
+import { WordExamType } from '@/pages/enum/WordExamType.ts'
+import { toJsonText } from '@/platform/json.ts'
+import { VLDouble } from '@/plugins/base_kit/base/extension/VLDouble.ts'
+import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
+import { VLLog } from '@/plugins/base_kit/VLLog.ts'
+import type { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2.ts'
+import { evaluationFailed } from '@/plugins/evaluate/readHostStatus.ts'
+import type { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import { WordAnswerData } from '../model/cache/WordAnswerData.ts'
+import { WordReadingAnswerCache } from '../model/cache/WordReadingAnswerCache.ts'
+import type { WordsAnswerCacheModel } from '../model/cache/WordsAnswerCacheModel.ts'
+import type { WordDetailsModel } from '../model/WordDetailsModel.ts'
+import { WordRunPageState } from '../run/WordRunPageState.tsx'
+import { reportReadings } from '../utils/reportReadings.ts'
+import { wordGroupRequest, wordHomeworkRequest, wordPracticeRequest } from '../utils/wordSaveRequests.ts'
+import type { WordReadPage } from '../WordReadPage.tsx'
+
+/** Keeps what the pupil reads aloud. A word counts as read, and shows its score, only once its answer is safe. */
+export abstract class WordReadSaveState extends WordRunPageState<WordReadingAnswerCache, WordReadPage> {
+  private get part() {
+    return this.examType === WordExamType.wordRead ? 'wordReading' : 'wordPhoneticReading'
+  }
+
+  protected override answersIn(cache: WordsAnswerCacheModel): Map<string, WordReadingAnswerCache> {
+    return new Map(cache[this.part]?.map(answer => [answer.wordId, answer]))
+  }
+
+  protected override isComplete(): boolean {
+    return this.widget.words.every(({ isDone }) => isDone)
+  }
+
+  protected override _resetCurrentWordList(): void {
+    this._currentWordList = this.widget.words
+  }
+
+  protected override innerMergeDataFromCache(): void {
+    this._resetCurrentWordList()
+    for (const word of this.widget.words) this.showScore(word, this.answerDataMap.get(word.id ?? ''))
+  }
+
+  protected async getAudioFilePathAndSave(word: WordDetailsModel, task: VLOralEvaluateTaskV2): Promise<void> {
+    const item = task.statusData.lastEvaluatedItem
+    if (item?.resultOfWord) await this._saveAnswer(word, item)
+    else this.showMessageDialogSingle(evaluationFailed)
+  }
+
+  /** Ends once the answer is safe, or the pupil has given it up. */
+  private async _saveAnswer(word: WordDetailsModel, item: OralEvaluatedItemV2): Promise<void> {
+    const dismissLoading = GlobalLoading.show()
+    const problem = await this.keepAnswer(word, item).finally(dismissLoading)
+    if (problem === null || !this.mounted) return
+    const isToRepeat = await new Promise<boolean>(resolve =>
+      this.showMessageDialog(problem, {
+        title: '上传答案失败',
+        confirmText: '重试',
+        onWillPop: false,
+        confirmCallback: () => resolve(true),
+        cancelCallback: () => resolve(false),
+      }),
+    )
+    if (isToRepeat) await this._saveAnswer(word, item)
+  }
+
+  /** Null once the answer is safe, else what to tell the pupil. */
+  private async keepAnswer(word: WordDetailsModel, item: OralEvaluatedItemV2): Promise<string | null> {
+    const upload = await uploadRecording(item)
+    if ('problem' in upload) return upload.problem
+    if (!this.mounted) return null
+    item.audioUrl = upload.url
+    const result = item.resultOfWord
+    const overall = result?.overall ?? null
+    const answer = Object.assign(new WordReadingAnswerCache(), {
+      wordId: word.id ?? '',
+      wordName: word.name,
+      materialType: word.materialType,
+      score: overall === null ? null : VLDouble.vlFixed(overall),
+      result,
+      audioUrl: upload.url,
+    })
+    const isSafe = this.isHomework ? await this.localSaveAnswer(answer) : await this.sendAnswer(answer)
+    if (!isSafe) return ''
+    this.showScore(word, answer)
+    return null
+  }
+
+  private showScore(word: WordDetailsModel, answer: WordReadingAnswerCache | undefined) {
+    word.score = answer?.score ?? null
+    word.isDone = word.score !== null
+    word.isAnswered = word.isDone
+  }
+
+  private async localSaveAnswer(answer: WordReadingAnswerCache): Promise<boolean> {
+    const { wordId, audioUrl } = answer
+    if (audioUrl) this.widget.ossURLsItemAdd([audioUrl])
+    const before = this.answerDataMap.get(wordId)
+    this.updateAnswerResultMap(wordId, answer)
+    this._pageStatusData.refreshCache = true
+    const isStored = await this.updateCache()
+    if (!isStored) this.updateAnswerResultMap(wordId, before)
+    return isStored
+  }
+
+  private updateAnswerResultMap(wordId: string, answer: WordReadingAnswerCache | undefined) {
+    if (answer) this.answerDataMap.set(wordId, answer)
+    else this.answerDataMap.delete(wordId)
+    const { answerCacheModel } = this.widget
+    if (this.isHomework && answerCacheModel) answerCacheModel[this.part] = [...this.answerDataMap.values()]
+  }
+
+  private async sendAnswer(answer: WordReadingAnswerCache): Promise<boolean> {
+    const { wordId, score, audioUrl } = answer
+    const data = new WordAnswerData(wordId, score, audioUrl, 0)
+    try {
+      const { isSuccess } = await this.postTask(wordPracticeRequest(this.widget, this.examType, [data]))
+      if (!isSuccess) return false
+    } catch (error) {
+      ReportManager.getInstance().handleRequestError(this.widget.moduleKey.value, error)
+      return false
+    }
+    ReportManager.getInstance().resetErrorCount()
+    this.updateAnswerResultMap(wordId, answer)
+    return true
+  }
+
+  /** Outside homework every answer has been sent by itself. */
+  protected override async saveAnswerForOther(): Promise<void> {}
+
+  protected override async homeworkRequest(
+    answers: ReadonlyMap<string, WordReadingAnswerCache>,
+  ): Promise<VLDioRequestTask | null> {
+    const { widget, examType: type, _wasteTime: wasteTime } = this
+    const score = this.scoreOf(answers)
+    const info = toJsonText([...answers.values()])
+    if (score > 100) VLLog.e('word-read', `分数大于100: score=${score}, words=${info}`)
+    else VLLog.i('word-read', `score=${score}, words=${info}`)
+    const infoUrl = await this.uploadAnswers(info)
+    if (infoUrl === null) return null
+    return widget.homeworkType === HomeworkType.word
+      ? wordHomeworkRequest(widget, { type, score, wasteTime }, { info, infoURL: infoUrl })
+      : wordGroupRequest(widget, { type, score, wasteTime }, { infoUrl })
+  }
+
+  protected override onHandedIn(answers: ReadonlyMap<string, WordReadingAnswerCache>): void {
+    const given = [...answers.values()]
+    void reportReadings(this.widget, given)
+    void this.widget.ossURLsItemReport(url => given.some(({ audioUrl }) => audioUrl === url))
+  }
+}

@@ -1,0 +1,238 @@
+import { type ReactNode, useState } from 'react'
+import { ReportManager } from '@/common/report/ReportManager.ts'
+import { ChoiceDialog } from '@/common/utils/dialog/ChoiceDialog.tsx'
+import { CustomScrollPhysics } from '@/common/widgets/CustomScrollPhysics.ts'
+import { CustomScrollPhysicsController } from '@/common/widgets/CustomScrollPhysicsController.ts'
+import { PageName } from '@/pages/enum/PageName.ts'
+import { BasePageView } from '@/plugins/base_ui/widgets/BasePageView.tsx'
+import { PageController } from '@/plugins/base_ui/widgets/PageController.ts'
+import { QuicklyAlwaysScrollableScrollPhysics } from '@/plugins/base_ui/widgets/QuicklyAlwaysScrollableScrollPhysics.ts'
+import type { ScrollPhysics } from '@/plugins/base_ui/widgets/ScrollPhysics.ts'
+import { AppLifecycle } from '@/toolkit/AppLifecycle.ts'
+import type { WordDetailsModel } from '../model/WordDetailsModel.ts'
+import type { WordQuizPage } from '../quiz/WordQuizPage.ts'
+import { WordItemWidget } from '../widget/WordItemWidget.tsx'
+import { WordResultUIParams } from '../widget/WordResultUIParams.ts'
+import { showHalfwayExit } from './showHalfwayExit.tsx'
+import { WordRunFrame } from './WordRunFrame.tsx'
+import styles from './WordRunPageState.module.css'
+import { WordRunState } from './WordRunState.ts'
+
+/** A word that is still to be answered arrives with a motion. The answer changes nothing about that. */
+function Card({ isFresh, children }: { isFresh: boolean; children: ReactNode }) {
+  const [className] = useState(() => `${styles.card} ${isFresh ? styles.fresh : ''}`)
+  return <div className={className}>{children}</div>
+}
+
+/** The screen of every practice with words: one card a page, the list of all words, and the way out. */
+export abstract class WordRunPageState<
+  Answer extends { score: number | null },
+  W extends WordQuizPage = WordQuizPage,
+> extends WordRunState<Answer, W> {
+  /** The words of the round, one a page. A word with several pages is there several times. */
+  protected _currentWordList: readonly WordDetailsModel[] = []
+  /** -1 between two rounds. */
+  protected _currentIndex = 0
+  /** A card belongs to a word and a round. */
+  protected _round = 0
+  protected readonly _lockedScrollPhysics = new CustomScrollPhysics(
+    new CustomScrollPhysicsController(true, false),
+  )
+  protected _scrollPhysics: ScrollPhysics = this._lockedScrollPhysics
+  protected _pageController = new PageController()
+  /** The way out is being offered. */
+  private _isAsking = false
+
+  /** Fills `_currentWordList` for the next round. */
+  protected abstract _resetCurrentWordList(): void
+  /** Goes on where the pupil has left a homework. */
+  protected abstract innerMergeDataFromCache(): void
+  /** On from the page on show, whose word is answered. */
+  protected abstract _toNext(): Promise<void>
+  protected abstract buildItem(word: WordDetailsModel, index: number): ReactNode
+
+  /** Under which name the page and its way out are reported to the host. */
+  protected readonly pageName: PageName | null = null
+  /** Shown when no word can be practised. */
+  protected readonly emptyText: string = ''
+
+  protected get title(): string {
+    return this.examType.label
+  }
+
+  /** How the lists show the words. */
+  protected get rowParams(): WordResultUIParams {
+    return WordResultUIParams.wordSelectionResultUIParams
+  }
+
+  /** Whether the pupil is through with a page, for the counter. */
+  protected isPageDone(index: number): boolean {
+    return this._currentWordList[index]?.isDone ?? false
+  }
+
+  /** Whether the pupil may swipe on from a page. */
+  protected isPageAnswered(index: number): boolean {
+    return this._currentWordList[index]?.isDone ?? false
+  }
+
+  /** A page has come up: on opening, by a swipe, or because the quiz has gone on. */
+  protected onPageShown(_word: WordDetailsModel, _index: number): void {}
+
+  /** Whether there is nothing that the pupil could lose by leaving. */
+  protected get isUntouched(): boolean {
+    return this.begunWords.length === 0
+  }
+
+  /** The words that the way out counts as missing. */
+  protected get remainingCount(): number {
+    return this._currentWordList.length - this.getDoneCountThisRound()
+  }
+
+  /** The words that the way out lists. */
+  protected get listedWords(): readonly WordDetailsModel[] {
+    return this._currentWordList
+  }
+
+  override initState(): void {
+    super.initState()
+    this.openAnswers()
+    if (this.answerDataMap.size > 0) this.mergeDataFromCache()
+    else this._resetCurrentWordList()
+    if (this.isHomework && this.answerDataMap.size > 0 && this.isComplete()) {
+      this._alreadyFinished = true
+      void this.saveAnswer()
+      return
+    }
+    this._currentIndex = Math.max(0, this.findFirstNotDoneItem())
+    this._pageController = new PageController({ initialPage: this._currentIndex })
+    this.vlAddStreamSubscription(
+      'lifecycle',
+      AppLifecycle.changes.subscribe(state => {
+        if (state === 'paused') this.stopTimeCount()
+        else if (!this._isAsking) this.startTimeCount()
+      }),
+    )
+    this._pageViewOnPageEndChanged(this._currentIndex, { isReturn: false })
+  }
+
+  override didAppear(isPush: boolean): void {
+    if (this.pageName) ReportManager.getInstance().addPagePath(this.pageName)
+    super.didAppear(isPush)
+  }
+
+  protected findFirstNotDoneItem(): number {
+    return this._currentWordList.findIndex((_, index) => !this.isPageAnswered(index))
+  }
+
+  protected getDoneCountThisRound(): number {
+    return this._currentWordList.filter((_, index) => this.isPageDone(index)).length
+  }
+
+  protected getProgressText(): string {
+    return `${this.getDoneCountThisRound()}/${this._currentWordList.length}`
+  }
+
+  protected _pageViewOnPageEndChanged(index: number, { isReturn = true } = {}): void {
+    if (isReturn && index === this._currentIndex) return
+    this._currentIndex = index
+    this._updateScrollPhysics()
+    this.setState()
+    const word = this._currentWordList[index]
+    if (word) this.onPageShown(word, index)
+  }
+
+  /** How the page on show can be swiped. */
+  protected _updateScrollPhysics(): void {
+    if (this.isPageAnswered(this._currentIndex)) {
+      this._scrollPhysics = new QuicklyAlwaysScrollableScrollPhysics()
+      return
+    }
+    this._scrollPhysics = this._lockedScrollPhysics
+    this._lockedScrollPhysics.controller.lastOffset = null
+  }
+
+  protected _pop(): void {
+    if (this._isLeaving) return
+    if (this.isUntouched) this.closePage()
+    else if (this.remainingCount < 1) void this.saveAnswer()
+    else void this._halfwayExit(this.remainingCount)
+  }
+
+  /** Tells what is missing. Whoever goes on or only closes the sheet is back at the questions. */
+  protected async _halfwayExit(count: number): Promise<void> {
+    this._isAsking = true
+    this.stopTimeCount()
+    if (this.pageName) ReportManager.getInstance().addPagePath(PageName.quitUnfinishedWord)
+    await showHalfwayExit(this.context, {
+      count,
+      isKept: this.isHomework,
+      rows: this.rowsOf(this.listedWords),
+      onQuit: () => void this.saveAnswer(),
+      onContinue: () => {
+        if (this._currentIndex < 0 || this.isPageAnswered(this._currentIndex)) void this._toNext()
+      },
+    })
+    this._isAsking = false
+    this.startTimeCount()
+  }
+
+  protected _showWordList(): void {
+    const rows = this.rowsOf(this._currentWordList).map(row => <div className={styles.row}>{row}</div>)
+    ChoiceDialog.showListWidget(this.context, rows, index => {
+      const open = this.findFirstNotDoneItem()
+      if (open >= 0 && index > open) this.toast('请先完成前面的学习')
+      else this._pageController.jumpToPage(index)
+    })
+  }
+
+  override widgetOfContent(): ReactNode {
+    if (this._alreadyFinished) return null
+    if (this._currentWordList.length === 0) return <p className={styles.empty}>{this.emptyText}</p>
+    return BasePageView.builder(
+      this._pageController,
+      (_, index) => this._itemAt(index),
+      this._currentWordList.length,
+      this._scrollPhysics,
+      { onPageEndChanged: index => this._pageViewOnPageEndChanged(index) },
+    )
+  }
+
+  override build(): ReactNode {
+    const progress = (
+      <button type="button" className={styles.progress} onClick={() => this._showWordList()}>
+        {this.getProgressText()}
+        <img src="assets/images/word/单词练习_展开列表.png" alt="单词列表" />
+      </button>
+    )
+    return (
+      <WordRunFrame title={this.title} progress={progress} onLeave={() => this._pop()}>
+        {this.widgetOfContent()}
+      </WordRunFrame>
+    )
+  }
+
+  private mergeDataFromCache(): void {
+    try {
+      this.innerMergeDataFromCache()
+    } catch (error) {
+      ReportManager.getInstance().handleGeneralError(this.widget.moduleKey.value, '21000', error)
+    }
+  }
+
+  private _itemAt(index: number): ReactNode {
+    const word = this._currentWordList[index]
+    if (!word) return null
+    return (
+      <Card key={`${word.id}_${index}_${this._round}`} isFresh={!this.isPageAnswered(index)}>
+        {this.buildItem(word, index)}
+      </Card>
+    )
+  }
+
+  private rowsOf(words: readonly WordDetailsModel[]): ReactNode[] {
+    const params = { ...this.rowParams, doneByResult: false }
+    return words.map((word, index) => (
+      <WordItemWidget key={index} index={index + 1} word={word} params={params} />
+    ))
+  }
+}
