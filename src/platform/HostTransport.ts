@@ -1,4 +1,5 @@
-import { asMap } from './json.ts'
+import type { Patience } from './hostPatience.ts'
+import { asMap, toJsonText } from './json.ts'
 
 /** What the host puts into the page before the module runs. */
 interface VelmoHost {
@@ -25,9 +26,18 @@ export class HostError extends Error {
   }
 }
 
+/** The host has not answered in time, or in a way that nobody can read. */
+export class LostAnswer extends HostError {
+  constructor(code: 'timeout' | 'format', method: string) {
+    super(code, '应用没有响应，请重试', method)
+  }
+}
+
 export type CallHandler = (method: string, args: unknown) => unknown
 
 interface Waiting {
+  method: string
+  timer: ReturnType<typeof setTimeout> | undefined
   resolve(value: unknown): void
   reject(error: HostError): void
 }
@@ -36,7 +46,7 @@ const handlers = new Map<string, CallHandler>()
 const waiting = new Map<number, Waiting>()
 let lastId = 0
 
-const send = (message: object) => window.velmoHost?.postMessage(JSON.stringify(message))
+const send = (message: object) => window.velmoHost?.postMessage(toJsonText(message))
 
 function read(text: string): Record<string, unknown> | null {
   try {
@@ -44,9 +54,7 @@ function read(text: string): Record<string, unknown> | null {
   } catch {
     // A damaged reply still ends the call that it names, so that nobody waits for ever.
     const id = /"kind"\s*:\s*"(?:reply|error)"/.test(text) && /"id"\s*:\s*(\d+)/.exec(text)?.[1]
-    return id
-      ? { kind: 'error', id: Number(id), code: 'format', message: 'The host sent an unreadable reply' }
-      : null
+    return id ? { kind: 'unreadable', id: Number(id) } : null
   }
 }
 
@@ -72,7 +80,9 @@ function settle(message: Record<string, unknown>) {
   const call = waiting.get(Number(message.id))
   if (!call) return
   waiting.delete(Number(message.id))
+  clearTimeout(call.timer)
   if (message.kind === 'reply') call.resolve(message.value ?? null)
+  else if (message.kind === 'unreadable') call.reject(new LostAnswer('format', call.method))
   else
     call.reject(
       new HostError(String(message.code ?? 'error'), String(message.message ?? ''), message.details ?? null),
@@ -82,18 +92,33 @@ function settle(message: Record<string, unknown>) {
 function receive(text: string) {
   const message = read(text)
   if (message?.kind === 'call') void answer(message)
-  else if (message?.kind === 'reply' || message?.kind === 'error') settle(message)
+  else if (message && /^(reply|error|unreadable)$/.test(String(message.kind))) settle(message)
+}
+
+/** A timer that is so late has slept with the phone, and the answer may be about to arrive. */
+const slept = 1000
+
+function limit(id: number, call: Waiting, { within, mayBeSilent }: Patience) {
+  const start = performance.now()
+  call.timer = setTimeout(() => {
+    if (performance.now() - start > within + slept) return limit(id, call, { within, mayBeSilent })
+    waiting.delete(id)
+    if (mayBeSilent) call.resolve(null)
+    else call.reject(new LostAnswer('timeout', call.method))
+  }, within)
 }
 
 /** The one road of JSON messages between the module and its host. `MethodChannel` is what the module calls. */
 export const HostTransport = {
   /** Answers null when there is no host, as for a method that a host does not handle. */
-  call(channel: string, method: string, args: unknown): Promise<unknown> {
+  call(channel: string, method: string, args: unknown, patience: Patience): Promise<unknown> {
     if (!window.velmoHost) return Promise.resolve(null)
     window.velmoModule ??= { receive }
     const id = ++lastId
     return new Promise((resolve, reject) => {
-      waiting.set(id, { resolve, reject })
+      const call: Waiting = { method, timer: undefined, resolve, reject }
+      waiting.set(id, call)
+      limit(id, call, patience)
       send({ kind: 'call', id, channel, method, arguments: args ?? null })
     })
   },

@@ -1,14 +1,21 @@
 import { type CallHandler, HostTransport } from './HostTransport.ts'
+import { patienceWith } from './hostPatience.ts'
+
+export interface CallOptions {
+  /** Milliseconds, where a call needs another limit than its method has. */
+  within?: number | undefined
+}
 
 /**
  * A named line to the host. A method that the other side does not handle answers null;
- * an error reply rejects with a `HostError`.
+ * an error reply rejects with a `HostError`, and one that does not come in time with a `LostAnswer`.
  */
 export class MethodChannel {
   constructor(readonly name: string) {}
 
-  invokeMethod(method: string, args: unknown = null): Promise<unknown> {
-    return HostTransport.call(this.name, method, args)
+  invokeMethod(method: string, args: unknown = null, { within }: CallOptions = {}): Promise<unknown> {
+    const patience = patienceWith(method)
+    return HostTransport.call(this.name, method, args, within ? { ...patience, within } : patience)
   }
 
   setMethodCallHandler(handler: CallHandler | null): void {

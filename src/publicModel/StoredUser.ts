@@ -13,7 +13,9 @@ const logFailure = (error: unknown) => VLLog.e(tag, String(error))
 export const StoredUser = {
   /** Null when there is none, undefined when the host failed to tell. */
   async read(): Promise<JsonMap | null | undefined> {
-    const value = await runInTurn(key, () => FlutterVLBaseMCPlugin.cacheGet(key)).catch(logFailure)
+    const ask = () => runInTurn(key, () => FlutterVLBaseMCPlugin.cacheGet(key))
+    // A host that fails once must not leave the pupil logged out.
+    const value = await ask().catch(ask).catch(logFailure)
     if (value === undefined) return undefined
     const map = readMap(value)
     const shown = map && { ...map, passWord: undefined, sessionId: undefined }

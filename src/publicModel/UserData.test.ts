@@ -105,6 +105,25 @@ test('of two refreshes the later one counts, however slow the host is with the f
   expect(UserData.loggedUserData).toBeNull()
 })
 
+test.each([
+  ['loses', () => new Promise(() => {})],
+  ['fails', () => new Error('busy')],
+])('a host that %s one answer does not leave the pupil logged out', async (_how, fault) => {
+  vi.useFakeTimers()
+  host.store.set(userKey, ben)
+  const read = host.replies.Cache
+  let isFirst = true
+  host.replies.Cache = args => {
+    if (args.key !== userKey || !isFirst) return read?.(args)
+    isFirst = false
+    return fault()
+  }
+  const refreshed = UserData.refreshFromNative()
+  await vi.advanceTimersByTimeAsync(6000)
+  vi.useRealTimers()
+  expect((await refreshed)?.id).toBe('1002')
+})
+
 test.each(['{"id":', '[]', '{"id":7}'])('a damaged record %s logs nobody in', async stored => {
   host.store.set(userKey, stored)
   expect(await UserData.refreshFromNative()).toBeNull()

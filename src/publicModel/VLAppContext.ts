@@ -1,4 +1,3 @@
-import { inTime } from '@/common/utils/inTime.ts'
 import { MethodChannel } from '@/platform/MethodChannel.ts'
 import { AppContext } from '@/plugins/base_kit/base/context/AppContext.ts'
 import { UserContext } from '@/plugins/base_kit/base/context/UserContext.ts'
@@ -11,8 +10,8 @@ import { BaseUserData } from './BaseUserData.ts'
 
 const storeKey = 'loadPublicData'
 
-/** The first screen waits for the host's answers, so one that fails or keeps silent has told nothing. */
-const orNothing = (answer: Promise<unknown>) => inTime(answer, 3000).catch(() => null)
+/** The first screen waits for the host's answers, so one that fails has told nothing. */
+const orNothing = (answer: Promise<unknown>) => answer.catch(() => null)
 
 const askHost = () => orNothing(new MethodChannel('velmoStudent.Method').invokeMethod('loadPublicData'))
 

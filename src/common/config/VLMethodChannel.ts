@@ -1,5 +1,4 @@
 import { ModuleKeyManager } from '@/common/report/ModuleKeyManager.ts'
-import { inTime } from '@/common/utils/inTime.ts'
 import type { CallHandler } from '@/platform/HostTransport.ts'
 import { asMap, type JsonMap, toJsonText } from '@/platform/json.ts'
 import { MethodChannel } from '@/platform/MethodChannel.ts'
@@ -11,9 +10,6 @@ import { VLMethodChannelResult } from '@/plugins/base_kit/VLMethodChannelResult.
 import { withoutSession } from './withoutSession.ts'
 
 type Result = Promise<VLMethodChannelResult>
-
-/** A host that does not answer must not keep a sound or a video from playing. */
-const sessionPatience = 3000
 
 /** A model that goes to the host as its JSON text. */
 interface HostItem {
@@ -158,9 +154,9 @@ export class VLMethodChannel {
   /** On iOS the host's audio session must fit what is to come. Answers whether it does. */
   async audioSessionChangePlayMode(category: string): Promise<boolean> {
     if (!BuildConfig.isIOS) return true
-    const result = await inTime(this.call('audioSession.changePlayMode', { category }), sessionPatience)
-    if (result?.error) void FlutterVLBaseMCPlugin.shared.toast(result.error.detailMessage)
-    return result?.data === true
+    const { data, error } = await this.call('audioSession.changePlayMode', { category })
+    if (error) void FlutterVLBaseMCPlugin.shared.toast(error.detailMessage)
+    return data === true
   }
 
   /** The data is the path of the merged file. */

@@ -42,6 +42,30 @@ test('what the host refuses comes back as an error, a toast that nobody waits fo
   expect(replies.map(({ error }) => String(error))).toEqual(['no room(7)', 'no toasts(7)'])
 })
 
+test('a call without an answer ends: a toast as done, all others as an error for the pupil', async () => {
+  vi.useFakeTimers()
+  const never = () => new Promise(() => {})
+  new TestHost({ Cache: never, toast: never, uploadFile: never })
+  const { shared } = FlutterVLBaseMCPlugin
+  const replies = Promise.all([shared.toast('text'), shared.request('Cache'), shared.request('uploadFile')])
+  let ended = false
+  void replies.then(() => {
+    ended = true
+  })
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(ended).toBe(false)
+  await vi.advanceTimersByTimeAsync(600_000)
+  const silence = '应用没有响应，请重试(-1)'
+  expect((await replies).map(({ error }) => error?.detailMessage)).toEqual([undefined, silence, silence])
+})
+
+test('records and maps within the arguments reach the host as their JSON form', async () => {
+  const host = new TestHost()
+  const record = { userName: 'a', toJson: () => ({ user_name: 'a' }) }
+  await FlutterVLBaseMCPlugin.cacheSet('key', [record, new Map([['b', record]])])
+  expect(host.sent('Cache')).toMatchObject([{ value: [{ user_name: 'a' }, { b: { user_name: 'a' } }] }])
+})
+
 test.each([
   ['', 'text', null],
   ['null', undefined, null],

@@ -1,4 +1,5 @@
 import { BehaviorSubject } from 'rxjs'
+import { LostAnswer } from '@/platform/HostTransport.ts'
 import { isMap, type JsonMap, readMap } from '@/platform/json.ts'
 import { MethodChannel } from '@/platform/MethodChannel.ts'
 import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
@@ -15,8 +16,8 @@ import { evaluationFailed, readHostStatus } from './readHostStatus.ts'
 
 const tag = 'evaluate-v2'
 
-/** Milliseconds after which the module no longer waits for the host, so that the pupil can go on. */
-const patience = { permission: 60_000, reply: 15_000, result: 30_000, cancel: 3_000 }
+/** Milliseconds after which the module no longer waits for the end of a task, so that the pupil can go on. */
+const patience = { result: 30_000, cancel: 3_000 }
 
 const noAnswer = 53003
 
@@ -75,7 +76,7 @@ export class FlutterEvaluatePluginV2 {
   }
 
   async checkRecordAuthority(): Promise<boolean> {
-    return (await this.invoke('authorityRecord', null, patience.permission)).data === true
+    return (await this.invoke('authorityRecord')).data === true
   }
 
   /** Without `hasRecordAuthority` the host is asked whether the module may record. */
@@ -145,23 +146,13 @@ export class FlutterEvaluatePluginV2 {
   }
 
   /** Never throws: what the host refuses, or does not answer in time, comes back as an error to show. */
-  private async invoke(
-    method: string,
-    args: unknown,
-    limit = patience.reply,
-  ): Promise<VLMethodChannelResult> {
-    let timer: ReturnType<typeof setTimeout> | undefined
-    const late = new Promise<never>((_, reject) => {
-      timer = setTimeout(() => reject(new Error('no answer')), limit)
-    })
-    try {
-      return VLMethodChannelResult.from(await Promise.race([this.channel.invokeMethod(method, args), late]))
-    } catch (error) {
+  private async invoke(method: string, args: unknown = null): Promise<VLMethodChannelResult> {
+    const call = this.channel.invokeMethod(method, args).catch(error => {
       VLLog.e(tag, `${method}: ${error}`)
-      return failed(new VLError(noAnswer, '评测服务没有响应，请重试'))
-    } finally {
-      clearTimeout(timer)
-    }
+      if (error instanceof LostAnswer) return failed(new VLError(noAnswer, '评测服务没有响应，请重试'))
+      throw error
+    })
+    return VLMethodChannelResult.fromCall(call)
   }
 
   private _channelMethodCallHandler(method: string, args: unknown): null {
