@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import { LoadErrorView } from '@/common/base/LoadErrorView.tsx'
+import { PupilRoutes } from '@/common/base/PupilRoutes.ts'
 import { settings } from '@/common/config/settings.ts'
 import { listenToSystem } from '@/platform/SystemChannel.ts'
 import { serveFiles } from '@/platform/serveFiles.ts'
@@ -30,7 +31,8 @@ export function startApp(home: RouteBuilder, { observers, around, onError }: App
   ScreenMetrics.changes.subscribe(() => {
     document.documentElement.style.fontSize = `${ScaleEdgeInset.vlSetWidth(16)}px`
   })
-  const navigator = new Navigator(observers)
+  const navigator = new Navigator([...observers, PupilRoutes.observer])
+  PupilRoutes.watch(navigator)
   void navigator.push(new PageRoute(home, { settings: { name: '/' } }))
   serveFiles()
   listenToSystem({ back: () => navigator.maybePop(), safeArea: ScreenMetrics.setHostSafeArea })

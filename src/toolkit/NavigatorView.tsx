@@ -6,6 +6,7 @@ import { moveRoute } from './motion.ts'
 import type { Navigator, RoutePhase } from './Navigator.ts'
 import styles from './NavigatorView.module.css'
 import { ModalRoute, type Route } from './Route.ts'
+import { useSingleTaps } from './useSingleTaps.ts'
 import { useSwipeBack } from './useSwipeBack.ts'
 
 interface NavigatorViewProps {
@@ -19,8 +20,11 @@ export function NavigatorView({ navigator, errorView }: NavigatorViewProps) {
   const entries = useSyncExternalStore(navigator.subscribe, () => navigator.snapshot)
   const covering = entries.findLastIndex(({ route, phase }) => route.opaque && phase === 'shown')
   const current = navigator.current
+  const view = useRef<HTMLDivElement>(null)
+  const isMoving = entries.some(({ phase }) => phase === 'entering' || phase === 'leaving')
+  useSingleTaps(view, { top: current, isMoving })
   return (
-    <div className={styles.navigator}>
+    <div ref={view} className={styles.navigator}>
       {entries.map(({ route, phase }, index) => (
         <RouteLayer
           key={route.id}

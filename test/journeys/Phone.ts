@@ -95,9 +95,9 @@ export class Phone {
     return this.page.frameLocator('iframe[title=module]')
   }
 
-  /** What is on top in the module: the current screen, dialog or sheet. */
+  /** What is on top in the module: the current screen, dialog or sheet, as soon as it takes taps. */
   get top(): Locator {
-    return this.screen.locator('[data-route]:not([inert])')
+    return this.screen.locator(':not([data-moving]) > [data-route]:not([inert])')
   }
 
   /** Taps a button of the current screen by its text or label. */

@@ -1,12 +1,16 @@
 import type { ReactNode } from 'react'
+import type { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import type { VLDioResponse } from '@/plugins/net/core/VLDioResponse.ts'
 import { VLWidgetNetCancelToken } from '@/plugins/net/core/VLWidgetNetCancelToken.ts'
 import { ApiError } from '@/plugins/net/error/ApiError.ts'
 import { TransportError } from '@/plugins/net/error/TransportError.ts'
+import type { Route } from '@/toolkit/Route.ts'
 import type { AppLoadDataStatus } from './AppLoadDataStatus.ts'
 import type { AppWidget } from './AppWidget.ts'
 import styles from './AppWidgetStateNetRequest.module.css'
 import { AppWidgetStateRouteAware } from './AppWidgetStateRouteAware.ts'
 import { LoadErrorView } from './LoadErrorView.tsx'
+import { PupilRoutes } from './PupilRoutes.ts'
 
 type Action = () => void
 
@@ -18,6 +22,21 @@ export abstract class AppWidgetStateNetRequest<
   W extends AppWidget = AppWidget,
 > extends VLWidgetNetCancelToken(AppWidgetStateRouteAware)<W> {
   loadDataStatus: AppLoadDataStatus = 'loading'
+  private _route: Route | null = null
+
+  override initState(): void {
+    super.initState()
+    this._route = this.context.route
+  }
+
+  /** What one pupil has done is never sent in the name of another. */
+  override postTaskResponse(task: VLDioRequestTask): Promise<VLDioResponse> {
+    if (this._route && PupilRoutes.isOfFormerPupil(this._route)) {
+      task.cancelToken ??= new AbortController()
+      task.cancelToken.abort('cancel')
+    }
+    return super.postTaskResponse(task)
+  }
 
   /** After an action that has failed. What the server says to a refusal shows already. */
   protected tellFailure(error: unknown): void {

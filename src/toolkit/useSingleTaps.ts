@@ -1,0 +1,55 @@
+import { type RefObject, useLayoutEffect, useRef } from 'react'
+
+/** How long after a motion a tap may still be the second one of a double tap. */
+const afterMotion = 120
+/** A screen that comes without a motion is as new to the finger. */
+const leastTime = 400
+
+/**
+ * One tap is one step: while screens change places, taps fall on none of them, or the echo of the one that opened a
+ * screen would land on it. Scrolling, the keyboard and the system's back button go on working.
+ */
+export function useSingleTaps(
+  view: RefObject<HTMLElement | null>,
+  { top, isMoving }: { top: unknown; isMoving: boolean },
+): void {
+  const end = useRef(0)
+
+  useLayoutEffect(() => {
+    end.current = performance.now() + leastTime
+  }, [top])
+
+  useLayoutEffect(() => {
+    const { current: element } = view
+    if (!element) return
+    element.dataset.moving = ''
+    if (isMoving) {
+      return () => {
+        end.current = Math.max(end.current, performance.now() + afterMotion)
+      }
+    }
+    const timer = setTimeout(() => delete element.dataset.moving, end.current - performance.now())
+    return () => clearTimeout(timer)
+  }, [view, top, isMoving])
+
+  useLayoutEffect(() => {
+    const { current: element } = view
+    if (!element) return
+    let isEcho = false
+    const down = () => {
+      isEcho = element.dataset.moving !== undefined
+    }
+    // Clicks of a keyboard or a screen reader have no finger before them.
+    const click = (event: MouseEvent) => {
+      if (!isEcho || event.detail === 0) return
+      event.stopPropagation()
+      event.preventDefault()
+    }
+    element.addEventListener('pointerdown', down, true)
+    element.addEventListener('click', click, true)
+    return () => {
+      element.removeEventListener('pointerdown', down, true)
+      element.removeEventListener('click', click, true)
+    }
+  }, [view])
+}

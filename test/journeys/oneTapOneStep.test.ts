@@ -1,0 +1,47 @@
+import { afterAll, expect, test } from 'vitest'
+import { closeBrowser, Phone } from './Phone.ts'
+
+afterAll(closeBrowser)
+
+const isOnTop = (phone: Phone, name: string) =>
+  phone.screen.locator(`[data-route=${name}]:not([inert])`).count()
+
+/** Two taps on one place, as a child does who thinks that the first was not felt. */
+async function tapAgain(phone: Phone, name: string, pause: number) {
+  const box = await phone.top.getByRole('button', { name }).first().boundingBox()
+  const place = [(box?.x ?? 0) + (box?.width ?? 0) / 2, (box?.y ?? 0) + (box?.height ?? 0) / 2] as const
+  await phone.page.touchscreen.tap(...place)
+  await phone.page.waitForTimeout(pause)
+  await phone.page.touchscreen.tap(...place)
+}
+
+test.each([60, 150, 300])('the second tap of a double tap after %i ms does nothing', async pause => {
+  const phone = await Phone.open({ pupil: 'junior' })
+  await phone.top.getByRole('button', { name: '查看更多' }).first().waitFor()
+  await tapAgain(phone, '查看更多', pause)
+  await phone.arrivedAt('MoreTaskPage')
+  await phone.page.waitForTimeout(600)
+  expect(await isOnTop(phone, 'MoreTaskPage')).toBe(1)
+  await tapAgain(phone, '返回', pause)
+  await phone.page.waitForTimeout(600)
+  expect(await phone.screen.locator('[data-route]').count()).toBe(1)
+  expect(phone.errors).toEqual([])
+  await phone.close()
+})
+
+test('what one pupil has opened closes when another one logs in, and stays when they come back', async () => {
+  const phone = await Phone.open({ pupil: 'junior' })
+  const logIn = (label: string) => phone.page.getByLabel('Log in as').selectOption({ label })
+  await phone.openHomework()
+  await phone.top.getByRole('button', { name: /每日单词打卡/ }).tap()
+  await phone.arrivedAt('TaskBagDetailsPage')
+  await logIn('nobody')
+  await phone.page.waitForTimeout(500)
+  await logIn('林小雨 (junior)')
+  await phone.page.waitForTimeout(500)
+  expect(await isOnTop(phone, 'TaskBagDetailsPage')).toBe(1)
+  await logIn('王子轩 (senior)')
+  await expect.poll(() => phone.screen.locator('[data-route]').count()).toBe(1)
+  expect(phone.errors).toEqual([])
+  await phone.close()
+})
