@@ -4,10 +4,10 @@ import { VLTimer } from './VLTimer.ts'
 
 const entry = 'VLTimer_allTimerCache'
 
-beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'] }))
+beforeEach(() => void vi.useFakeTimers({ toFake: ['Date', 'performance'] }))
 afterEach(() => void vi.useRealTimers())
 
-const pass = (milliseconds: number) => vi.setSystemTime(Date.now() + milliseconds)
+const pass = (milliseconds: number) => vi.advanceTimersByTime(milliseconds)
 
 test('the time of an answer adds up over pauses and visits, until it is handed in', async () => {
   const { store } = new FakeHost()

@@ -10,7 +10,7 @@ const cacheKey = 'VLTimer_allTimerCache'
 
 /**
  * How long a pupil has worked on one answer, over pauses and over several visits. Until the answer is handed
- * in, the host keeps the total under the timer's key. Times are milliseconds of the clock.
+ * in, the host keeps the total under the timer's key. Times are milliseconds.
  */
 export class VLTimer {
   totalTime = 0
@@ -31,7 +31,7 @@ export class VLTimer {
 
   /** Answers the total. With `endTimer` false it is only a pause. */
   stopTimer({ endTimer = true }: { endTimer?: boolean } = {}): number {
-    if (this.briefTimer) this.totalTime += Math.max(0, Date.now() - this.briefTimer.beginDate.getTime())
+    this.totalTime += this.briefTimer?.milliseconds ?? 0
     this.briefTimer = null
     if (endTimer) this.isCounting = false
     this._log('stopTimer -')

@@ -2,6 +2,7 @@ import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest
 import { ExaminationCacheUtils } from '@/common/cache/ExaminationCacheUtils.ts'
 import { FinishCourseTask } from '@/common/config/FinishCourseTask.ts'
 import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
+import { isOtherPupil } from '@/common/run/isOtherPupil.ts'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import { MaterialDetailModel } from '@/pages/text/model/MaterialDetailModel.ts'
 import { PracticeTypes } from '@/pages/text/model/PracticeTypes.ts'
@@ -13,7 +14,6 @@ import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { WordsAnswerCacheModel, wordAnswerParts } from '../model/cache/WordsAnswerCacheModel.ts'
 import { WordDetailsModel } from '../model/WordDetailsModel.ts'
-import { isOtherPupil } from '../utils/isOtherPupil.ts'
 import {
   courseChoicesRequest,
   groupMaterialRequest,

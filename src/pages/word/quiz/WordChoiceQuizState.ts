@@ -55,7 +55,7 @@ export abstract class WordChoiceQuizState extends WordQuizPageState<WordChoiceAn
     return infoURL === null ? null : { info, infoURL }
   }
 
-  protected override onHandedIn(answers: ReadonlyMap<string, WordChoiceAnswerCache>): void {
-    reportMistakes(this.widget, answers)
+  protected override onHandedIn(): void {
+    reportMistakes(this.widget, this.answersOfHomework)
   }
 }

@@ -1,3 +1,4 @@
+import { whenUncovered } from '@/common/run/whenUncovered.ts'
 import { playAnswerSound } from '@/common/tools/playAnswerSound.ts'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import { type JsonMap, toJsonText } from '@/platform/json.ts'
@@ -6,7 +7,6 @@ import type { WordAnswerCache } from '../model/cache/WordAnswerCache.ts'
 import { WordAnswerData } from '../model/cache/WordAnswerData.ts'
 import type { WordDetailsModel } from '../model/WordDetailsModel.ts'
 import { WordRunPageState } from '../run/WordRunPageState.tsx'
-import { whenUncovered } from '../utils/whenUncovered.ts'
 import {
   type WordDocument,
   wordGroupRequest,
@@ -61,7 +61,7 @@ export abstract class WordQuizPageState<
     this.answerDataMap.set(key, answer)
     this._pageStatusData.refreshCache = true
     this.markWord(word, answer)
-    void this.updateCache()
+    void this.keepAnswers()
   }
 
   protected markWord(word: WordDetailsModel, { flag, wrongNum }: Answer): void {

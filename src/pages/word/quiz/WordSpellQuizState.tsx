@@ -136,8 +136,8 @@ export abstract class WordSpellQuizState<W extends WordQuizPage = WordQuizPage> 
     return this.widget.courseTask ? answer.toJson() : super.infoOfAnswer(answer)
   }
 
-  protected override onHandedIn(answers: ReadonlyMap<string, WordChoiceAnswerCache>): void {
-    reportMistakes(this.widget, answers)
+  protected override onHandedIn(): void {
+    reportMistakes(this.widget, this.answersOfHomework)
   }
 
   /** The homework itself shows the result. */

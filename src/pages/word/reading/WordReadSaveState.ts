@@ -1,5 +1,6 @@
 import type { VLOralEvaluateTaskV2 } from '@/common/evaluate/VLOralEvaluateTaskV2.ts'
 import { ReportManager } from '@/common/report/ReportManager.ts'
+import { noRoom } from '@/common/run/ExerciseRunState.ts'
 import { uploadRecording } from '@/common/tools/uploadRecording.ts'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import { WordExamType } from '@/pages/enum/WordExamType.ts'
@@ -53,16 +54,8 @@ export abstract class WordReadSaveState extends WordRunPageState<WordReadingAnsw
     const dismissLoading = GlobalLoading.show()
     const problem = await this.keepAnswer(word, item).finally(dismissLoading)
     if (problem === null || !this.mounted) return
-    const isToRepeat = await new Promise<boolean>(resolve =>
-      this.showMessageDialog(problem, {
-        title: '上传答案失败',
-        confirmText: '重试',
-        onWillPop: false,
-        confirmCallback: () => resolve(true),
-        cancelCallback: () => resolve(false),
-      }),
-    )
-    if (isToRepeat) await this._saveAnswer(word, item)
+    const options = { title: '上传答案失败', confirmText: '重试' }
+    if (await this.ask(problem, options)) await this._saveAnswer(word, item)
   }
 
   /** Null once the answer is safe, else what to tell the pupil. */
@@ -81,8 +74,8 @@ export abstract class WordReadSaveState extends WordRunPageState<WordReadingAnsw
       result,
       audioUrl: upload.url,
     })
-    const isSafe = this.isHomework ? await this.localSaveAnswer(answer) : await this.sendAnswer(answer)
-    if (!isSafe) return ''
+    if (this.isHomework && !(await this.localSaveAnswer(answer))) return noRoom
+    if (!this.isHomework && !(await this.sendAnswer(answer))) return ''
     this.showScore(word, answer)
     return null
   }
@@ -144,8 +137,9 @@ export abstract class WordReadSaveState extends WordRunPageState<WordReadingAnsw
       : wordGroupRequest(widget, { type, score, wasteTime }, { infoUrl })
   }
 
-  protected override onHandedIn(answers: ReadonlyMap<string, WordReadingAnswerCache>): void {
-    const given = [...answers.values()]
+  protected override onHandedIn(): void {
+    if (!this.isHomework) return
+    const given = [...this.answersOfHomework.values()]
     void reportReadings(this.widget, given)
     void this.widget.ossURLsItemReport(url => given.some(({ audioUrl }) => audioUrl === url))
   }

@@ -8,7 +8,6 @@ import { BasePageView } from '@/plugins/base_ui/widgets/BasePageView.tsx'
 import { PageController } from '@/plugins/base_ui/widgets/PageController.ts'
 import { QuicklyAlwaysScrollableScrollPhysics } from '@/plugins/base_ui/widgets/QuicklyAlwaysScrollableScrollPhysics.ts'
 import type { ScrollPhysics } from '@/plugins/base_ui/widgets/ScrollPhysics.ts'
-import { AppLifecycle } from '@/toolkit/AppLifecycle.ts'
 import type { WordDetailsModel } from '../model/WordDetailsModel.ts'
 import type { WordQuizPage } from '../quiz/WordQuizPage.ts'
 import { WordItemWidget } from '../widget/WordItemWidget.tsx'
@@ -40,8 +39,6 @@ export abstract class WordRunPageState<
   )
   protected _scrollPhysics: ScrollPhysics = this._lockedScrollPhysics
   protected _pageController = new PageController()
-  /** The way out is being offered. */
-  private _isAsking = false
 
   /** Fills `_currentWordList` for the next round. */
   protected abstract _resetCurrentWordList(): void
@@ -78,13 +75,12 @@ export abstract class WordRunPageState<
   /** A page has come up: on opening, by a swipe, or because the quiz has gone on. */
   protected onPageShown(_word: WordDetailsModel, _index: number): void {}
 
-  /** Whether there is nothing that the pupil could lose by leaving. */
-  protected get isUntouched(): boolean {
+  protected override get isUntouched(): boolean {
     return this.begunWords.length === 0
   }
 
   /** The words that the way out counts as missing. */
-  protected get remainingCount(): number {
+  protected override get remainingCount(): number {
     return this._currentWordList.length - this.getDoneCountThisRound()
   }
 
@@ -105,13 +101,7 @@ export abstract class WordRunPageState<
     }
     this._currentIndex = Math.max(0, this.findFirstNotDoneItem())
     this._pageController = new PageController({ initialPage: this._currentIndex })
-    this.vlAddStreamSubscription(
-      'lifecycle',
-      AppLifecycle.changes.subscribe(state => {
-        if (state === 'paused') this.stopTimeCount()
-        else if (!this._isAsking) this.startTimeCount()
-      }),
-    )
+    this.startTimeCount()
     this._pageViewOnPageEndChanged(this._currentIndex, { isReturn: false })
   }
 
@@ -151,29 +141,19 @@ export abstract class WordRunPageState<
     this._lockedScrollPhysics.controller.lastOffset = null
   }
 
-  protected _pop(): void {
-    if (this._isLeaving) return
-    if (this.isUntouched) this.closePage()
-    else if (this.remainingCount < 1) void this.saveAnswer()
-    else void this._halfwayExit(this.remainingCount)
-  }
-
   /** Tells what is missing. Whoever goes on or only closes the sheet is back at the questions. */
-  protected async _halfwayExit(count: number): Promise<void> {
-    this._isAsking = true
-    this.stopTimeCount()
+  protected override async _halfwayExit(count: number): Promise<void> {
     if (this.pageName) ReportManager.getInstance().addPagePath(PageName.quitUnfinishedWord)
-    await showHalfwayExit(this.context, {
+    const sheet = showHalfwayExit(this.context, {
       count,
-      isKept: this.isHomework,
+      isKept: this.isKept,
       rows: this.rowsOf(this.listedWords),
       onQuit: () => void this.saveAnswer(),
       onContinue: () => {
         if (this._currentIndex < 0 || this.isPageAnswered(this._currentIndex)) void this._toNext()
       },
     })
-    this._isAsking = false
-    this.startTimeCount()
+    await this.whileAway(sheet)
   }
 
   protected _showWordList(): void {

@@ -1,51 +1,23 @@
-import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
 import { ExaminationCacheUtils } from '@/common/cache/ExaminationCacheUtils.ts'
-import { ReportManager } from '@/common/report/ReportManager.ts'
-import { AppAnswerTools } from '@/common/tools/AppAnswerTools.ts'
-import { inTime } from '@/common/utils/inTime.ts'
-import { HomeworkTaskSubmittedMinFinishRateAlert } from '@/common/widgets/HomeworkTaskSubmittedMinFinishRateAlert.tsx'
+import { ExerciseRunState } from '@/common/run/ExerciseRunState.ts'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import type { WordExamType } from '@/pages/enum/WordExamType.ts'
-import { VLDouble } from '@/plugins/base_kit/base/extension/VLDouble.ts'
-import { filledText } from '@/plugins/base_kit/base/utils/filledText.ts'
-import { VLBriefTimer } from '@/plugins/base_kit/base/utils/VLBriefTimer.ts'
 import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
 import type { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
-import { HomeworkTaskSubmittedResult } from '@/publicModel/HomeworkTaskSubmittedResult.ts'
-import { PageStatusData } from '@/publicModel/PageStatusData.ts'
-import { UserData } from '@/publicModel/UserData.ts'
 import type { WordsAnswerCacheModel } from '../model/cache/WordsAnswerCacheModel.ts'
 import type { WordDetailsModel } from '../model/WordDetailsModel.ts'
 import type { WordQuizPage } from '../quiz/WordQuizPage.ts'
-import { isOtherPupil } from '../utils/isOtherPupil.ts'
-import { unsavedExit } from '../utils/unsavedExit.ts'
 
 const isBegun = ({ isDone, wrongNum }: WordDetailsModel) => isDone || wrongNum > 0
 
-/** Milliseconds after which an upload counts as failed, so that the pupil can try again. */
-const patience = 60_000
-
-/** What a practice keeps of its answers, the time that it takes, and how both reach the server. */
+/** What a practice keeps of its answers, and how they reach the server. */
 export abstract class WordRunState<
   Answer extends { score: number | null },
   W extends WordQuizPage = WordQuizPage,
-> extends AppWidgetStateNetRequest<W> {
+> extends ExerciseRunState<W> {
   abstract readonly examType: WordExamType
   /** By the ids of the words. In homework this is the part of the homework's answers that the host keeps. */
   protected answerDataMap = new Map<string, Answer>()
-  protected readonly _pageStatusData = new PageStatusData()
-  protected _submittedResult: HomeworkTaskSubmittedResult | null = null
-  /** The run was complete when it was opened: it is only handed in. */
-  protected _alreadyFinished = false
-  /** A save or the way out has begun, and nothing else may. */
-  protected _isLeaving = false
-  /** While the pupil is at the questions. */
-  private _timer: VLBriefTimer | null = null
-  private _spentTime = 0
-  /** Whose answers these are, whoever logs in meanwhile. */
-  private readonly _pupil = UserData.loggedUserData
-  /** Saving a practice has failed before. */
-  private _hasFailed = false
 
   /** The mode's own part of the answers, made when it is missing. */
   protected abstract answersIn(cache: WordsAnswerCacheModel): Map<string, Answer>
@@ -60,9 +32,8 @@ export abstract class WordRunState<
     return this.widget.isHomework
   }
 
-  override userDataChangedHandle(user: UserData | null): boolean {
-    if (isOtherPupil(user, this._pupil)) this.closePage()
-    return true
+  protected override get keepsAnswers(): boolean {
+    return this.isHomework
   }
 
   /** The words that the pupil has answered at least once. */
@@ -75,7 +46,7 @@ export abstract class WordRunState<
     const { answerCacheModel } = this.widget
     if (!this.isHomework || !answerCacheModel) return
     this.answerDataMap = this.answersIn(answerCacheModel)
-    this._spentTime = this.earlierTime(answerCacheModel) * 1000
+    this.clock.add(this.earlierTime(answerCacheModel))
   }
 
   /** The seconds of earlier visits that count. */
@@ -83,52 +54,21 @@ export abstract class WordRunState<
     return cache.timeOf(this.examType.value)
   }
 
-  /** In seconds. */
-  protected get _wasteTime(): number {
-    return Math.floor((this._spentTime + this._pendingTime) / 1000)
-  }
-
-  protected startTimeCount(): void {
-    if (!this._isLeaving) this._timer ??= new VLBriefTimer(new Date())
-  }
-
-  protected stopTimeCount(): void {
-    if (!this._timer) return
-    this._spentTime += this._pendingTime
-    this._timer = null
-    void this.updateCache()
-  }
-
-  /** Keeps the answers to a homework, and the time up to now, on the phone. Answers whether it has them. */
-  protected async updateCache(): Promise<boolean> {
-    if (!this.isHomework) return false
+  protected override storeAnswers(): Promise<boolean> {
     this.widget.answerCacheModel?.setTime(this.examType.value, this._wasteTime)
     return this._storeCache()
   }
 
-  protected async clearCache(): Promise<void> {
-    if (!this.isHomework) return
+  protected override clearCache(): Promise<boolean> {
     this.widget.answerCacheModel?.clearAnswers(this.examType.value)
-    await this._storeCache()
+    return this._storeCache()
   }
 
-  /** Hands the answers in and leaves. A homework that is not complete stays on the phone. */
-  protected async saveAnswer(): Promise<void> {
+  /** A homework that is not complete stays on the phone. */
+  protected override async saveAnswer(): Promise<void> {
     if (this._isLeaving) return
-    if (this.isHomework && !this.isComplete()) {
-      this.closePage()
-      return
-    }
-    this.stopTimeCount()
-    this._isLeaving = true
-    const isSaved = await this._innerSaveAnswer()
-    if (!this.mounted) return
-    if (isSaved) {
-      await this.onSaveAnswerSuccess()
-      return
-    }
-    this._isLeaving = false
-    this.onSaveAnswerFailed()
+    if (this.isHomework && !this.isComplete()) this.closePage()
+    else await super.saveAnswer()
   }
 
   /** The answers as they are handed in with a homework, by the ids of the words. */
@@ -142,61 +82,25 @@ export abstract class WordRunState<
     return this.roundScore(scores.reduce((sum, score) => sum + score, 0) / scores.length)
   }
 
+  /** To one decimal, halves up. */
   protected roundScore(score: number): number {
-    return VLDouble.vlFixed(score)
+    return Math.round(score * 10) / 10 || 0
   }
 
-  /** Keeps the answers as a document in the object storage. Gives its address, or null. */
-  protected async uploadAnswers(info: string): Promise<string | null> {
-    // A run that is only handed in has not been drawn yet.
-    if (!this._alreadyFinished) this.showLoading()
-    try {
-      const reply = await inTime(AppAnswerTools.uploadInfo(info, this.widget.moduleKey.value), patience)
-      return reply?.error ? null : filledText(reply?.data)
-    } finally {
-      this.removeOverlayEntry()
+  protected override async sendAnswers(): Promise<boolean> {
+    if (!this.isHomework) {
+      await this.saveAnswerForOther()
+      return true
     }
+    const answers = this.answersOfHomework
+    if (answers.size === 0) return true
+    const request = await this.homeworkRequest(answers)
+    return request !== null && this.postAnswers(request)
   }
 
-  /** The server has accepted the answers to a homework. */
-  protected onHandedIn(_answers: ReadonlyMap<string, Answer>): void {}
-
-  /** Nobody is kept in a run without a network. A homework waits on the phone; a practice would be lost. */
-  private onSaveAnswerFailed(): void {
-    const retry = () => void this.saveAnswer()
-    const leave = () => this.closePage()
-    if (!this.isHomework && this._hasFailed) {
-      this.showMessageDialog(...unsavedExit(retry, leave))
-      return
-    }
-    this._hasFailed = true
-    this.showMessageDialog('上传答案失败，请重试', {
-      onWillPop: false,
-      confirmCallback: retry,
-      cancelCallback: this.isHomework ? leave : () => this.startTimeCount(),
-    })
-  }
-
-  protected async onSaveAnswerSuccess(): Promise<void> {
-    ReportManager.getInstance().resetErrorCount()
-    this._pageStatusData.refreshData = true
+  protected override async onSaveAnswerSuccess(): Promise<void> {
     if (this.widget.homeworkType === HomeworkType.word) await this.toFinishPage()
     else this.closePage()
-  }
-
-  /** Leaves the quiz. A homework with too low a score tells so first. */
-  protected closePage(): void {
-    if (!this.mounted) return
-    this.stopTimeCount()
-    this._isLeaving = true
-    GlobalLoading.dismiss()
-    const { navigator, route } = this.context
-    const leave = () => route && navigator.removeRoute(route, this._pageStatusData)
-    if (!this._submittedResult) leave()
-    else
-      new HomeworkTaskSubmittedMinFinishRateAlert(this._submittedResult, { onClose: leave }).show(
-        this.context,
-      )
   }
 
   /** The results take the place of the quiz, or lie over what it still has to tell. */
@@ -225,40 +129,6 @@ export abstract class WordRunState<
     }
     GlobalLoading.dismiss()
     void navigator.pushAndRemoveUntil(finish.vlPushedRoute, route => route !== own, this._pageStatusData)
-  }
-
-  override dispose(): void {
-    this.stopTimeCount()
-    super.dispose()
-  }
-
-  /** In milliseconds. */
-  private get _pendingTime(): number {
-    return this._timer ? Math.max(0, Date.now() - this._timer.beginDate.getTime()) : 0
-  }
-
-  private async _innerSaveAnswer(): Promise<boolean> {
-    try {
-      if (this.isHomework) return await this.saveAnswerForHomework()
-      await this.saveAnswerForOther()
-      return true
-    } catch (error) {
-      ReportManager.getInstance().handleRequestError(this.widget.moduleKey.value, error)
-      return false
-    }
-  }
-
-  private async saveAnswerForHomework(): Promise<boolean> {
-    const answers = this.answersOfHomework
-    if (answers.size === 0) return true
-    const request = await this.homeworkRequest(answers)
-    if (!request) return false
-    const { data } = await this.postTask(request, { returnSuccessOnly: true })
-    this._submittedResult = HomeworkTaskSubmittedResult.fromJson(data)
-    // The answers are safe: nobody waits for the phone to forget them.
-    void this.clearCache()
-    this.onHandedIn(answers)
-    return true
   }
 
   private async _storeCache(): Promise<boolean> {

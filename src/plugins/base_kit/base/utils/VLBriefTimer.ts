@@ -2,7 +2,15 @@ import type { Constructor } from '@/toolkit/mixin.ts'
 
 /** One run of a stopwatch. */
 export class VLBriefTimer {
+  /** The phone's date can be changed meanwhile, this clock only runs on. */
+  private readonly begin = performance.now()
+
   constructor(public beginDate: Date) {}
+
+  /** Since the run began. */
+  get milliseconds(): number {
+    return Math.round(performance.now() - this.begin)
+  }
 }
 
 export function VLBriefTimerMixin<T extends Constructor>(Base: T) {
@@ -17,9 +25,9 @@ export function VLBriefTimerMixin<T extends Constructor>(Base: T) {
 
     /** The milliseconds since the start; 0 without one. */
     stopTimer(): number {
-      const begin = this.briefTimer?.beginDate.getTime()
+      const time = this.briefTimer?.milliseconds ?? 0
       this.briefTimer = null
-      return begin === undefined ? 0 : Date.now() - begin
+      return time
     }
   }
   return BriefTimed

@@ -1,0 +1,177 @@
+import { createRoot, type Root } from 'react-dom/client'
+import { afterEach, expect, test, vi } from 'vitest'
+import { AppWidget } from '@/common/base/AppWidget.ts'
+import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
+import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import { Navigator } from '@/toolkit/Navigator.ts'
+import { NavigatorView } from '@/toolkit/NavigatorView.tsx'
+import { PageRoute } from '@/toolkit/Route.ts'
+import { ExerciseRunState } from './ExerciseRunState.ts'
+
+/** The smallest exercise: two questions, each answered by a tap. */
+class Exercise extends AppWidget {
+  constructor(readonly keepsAnswers: boolean) {
+    super()
+  }
+  createState() {
+    return new ExerciseState()
+  }
+}
+
+let hasRoom = true
+let stored: number[] = []
+
+class ExerciseState extends ExerciseRunState<Exercise> {
+  private answers = 0
+  protected override get keepsAnswers() {
+    return this.widget.keepsAnswers
+  }
+  protected override get isUntouched() {
+    return this.answers === 0
+  }
+  protected override get remainingCount() {
+    return 2 - this.answers
+  }
+  protected override async storeAnswers() {
+    if (hasRoom) stored.push(this.answers)
+    return hasRoom
+  }
+  protected override async clearCache() {
+    stored = []
+  }
+  protected override sendAnswers() {
+    return this.postAnswers(new VLDioRequestTask({ path: '/save', data: { time: this._wasteTime } }))
+  }
+  override initState() {
+    super.initState()
+    this.startTimeCount()
+  }
+  override widgetOfContent() {
+    return null
+  }
+  override build() {
+    const answer = () => {
+      this.answers += 1
+      void this.keepAnswers()
+      if (this.remainingCount === 0) void this.saveAnswer()
+    }
+    return (
+      <>
+        <button type="button" onClick={answer}>
+          answer
+        </button>
+        <button type="button" onClick={() => this._pop()}>
+          back
+        </button>
+      </>
+    )
+  }
+}
+
+let root: Root
+let passed = 0
+const clock = performance.now.bind(performance)
+
+function open({ keepsAnswers = true } = {}) {
+  hasRoom = true
+  stored = []
+  const host = new FakeHost()
+  const sent: unknown[] = []
+  let isOnline = true
+  host.backend = (_, body) => {
+    sent.push(body)
+    if (!isOnline) throw new Error('no network')
+    return { state: 11 }
+  }
+  vi.spyOn(performance, 'now').mockImplementation(() => clock() + passed)
+  UserData.refreshLoggedUserData(UserData.fromJson({ id: '7', loginAccount: 'pupil' }))
+  const navigator = new Navigator()
+  void navigator.push(new PageRoute(() => null))
+  const closed = new Exercise(keepsAnswers).beingPush({ navigator, route: null })
+  const view = document.createElement('div')
+  root = createRoot(view)
+  root.render(<NavigatorView navigator={navigator} errorView={() => null} />)
+  const button = (text: string) =>
+    [...view.querySelectorAll('button')].filter(each => each.textContent === text)
+  return {
+    sent,
+    closed,
+    goOnline: (online: boolean) => {
+      isOnline = online
+    },
+    shows: (text: string) => expect.poll(() => view.textContent).toContain(text),
+    hides: (text: string) => expect.poll(() => view.textContent).not.toContain(text),
+    tap: async (text: string) => {
+      await expect.poll(() => button(text).length).toBeGreaterThan(0)
+      button(text).at(-1)?.click()
+    },
+  }
+}
+
+afterEach(() => {
+  root.unmount()
+  vi.restoreAllMocks()
+})
+
+test('answers are handed in once, with the time at the questions alone, and the phone forgets them', async () => {
+  const run = open()
+  await run.tap('answer')
+  passed += 5000
+  run.goOnline(false)
+  await run.tap('answer')
+  await run.tap('back')
+  await run.shows('上传答案失败，请重试')
+  // The pupil has left the app to switch the network on.
+  passed += 60_000
+  for (const state of ['hidden', 'visible'] as const) {
+    vi.spyOn(document, 'visibilityState', 'get').mockReturnValue(state)
+    document.dispatchEvent(new Event('visibilitychange'))
+  }
+  passed += 60_000
+  run.goOnline(true)
+  await run.tap('确定')
+  expect(await run.closed).toMatchObject({ refreshData: true })
+  expect(run.sent).toEqual([{ time: 5 }, { time: 5 }])
+  expect(stored).toEqual([])
+})
+
+test('a pupil whose phone is full hears so once, and can make room', async () => {
+  const run = open()
+  hasRoom = false
+  await run.tap('answer')
+  await run.shows('答案没能保存到手机')
+  hasRoom = true
+  await run.tap('重试')
+  await run.hides('答案没能保存到手机')
+  expect(stored.at(-1)).toBe(1)
+
+  await run.tap('back')
+  await run.tap('取消')
+  hasRoom = false
+  await run.tap('back')
+  await run.tap('确定')
+  expect(await run.closed).toMatchObject({ refreshData: false })
+})
+
+test('where nothing keeps the answers, a second failure offers the way out with what it costs', async () => {
+  const run = open({ keepsAnswers: false })
+  run.goOnline(false)
+  await run.tap('answer')
+  await run.tap('answer')
+  await run.tap('取消')
+  await run.hides('上传答案失败')
+  await run.tap('back')
+  await run.shows('现在退出会丢失本次的记录')
+  await run.tap('退出')
+  expect(await run.closed).toMatchObject({ refreshData: false })
+  expect(stored).toEqual([])
+})
+
+test('what one pupil has answered is not handed in by another', async () => {
+  const run = open()
+  await run.tap('answer')
+  UserData.refreshLoggedUserData(UserData.fromJson({ id: '8', loginAccount: 'sister' }))
+  expect(await run.closed).toMatchObject({ refreshData: false })
+  expect(run.sent).toEqual([])
+})

@@ -1,0 +1,246 @@
+import type { AppWidget } from '@/common/base/AppWidget.ts'
+import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
+import { ReportManager } from '@/common/report/ReportManager.ts'
+import { AppAnswerTools } from '@/common/tools/AppAnswerTools.ts'
+import { inTime } from '@/common/utils/inTime.ts'
+import { HomeworkTaskSubmittedMinFinishRateAlert } from '@/common/widgets/HomeworkTaskSubmittedMinFinishRateAlert.tsx'
+import { filledText } from '@/plugins/base_kit/base/utils/filledText.ts'
+import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
+import type { MessageDialogOptions } from '@/plugins/base_ui/widgets/MessageDialog.tsx'
+import type { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import { HomeworkTaskSubmittedResult } from '@/publicModel/HomeworkTaskSubmittedResult.ts'
+import { PageStatusData } from '@/publicModel/PageStatusData.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import { AnswerClock } from './AnswerClock.ts'
+import { HandIn } from './HandIn.ts'
+import { isOtherPupil } from './isOtherPupil.ts'
+import { unsavedExit } from './unsavedExit.ts'
+
+/** Milliseconds after which an upload counts as failed, so that the pupil can try again. */
+const patience = 60_000
+
+/** What a pupil reads whose phone cannot store an answer. */
+export const noRoom = '答案没能保存到手机，可能是存储空间不足。请清理一些空间后重试'
+
+/**
+ * The screen of an exercise. It measures the time that the pupil takes, keeps the answers on the phone, hands them in
+ * once and closes with a `PageStatusData`.
+ *
+ * An exercise says how far the pupil is (`isUntouched`, `remainingCount`), how its answers are stored on the phone
+ * (`storeAnswers`, `clearCache`) and how they are sent (`sendAnswers`). It calls `startTimeCount` once the questions
+ * are there, `keepAnswers` after each answer, `saveAnswer` after the last one and `_pop` for the way back. All else is
+ * a protected member with a usual form.
+ */
+export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends AppWidgetStateNetRequest<W> {
+  protected readonly _pageStatusData = new PageStatusData()
+  /** What the server says to answers that fall short of what the teacher asks. */
+  protected _submittedResult: HomeworkTaskSubmittedResult | null = null
+  /** The run was complete when it was opened: it is only handed in. */
+  protected _alreadyFinished = false
+  /** Whose answers these are, whoever logs in meanwhile. */
+  protected readonly _pupil = UserData.loggedUserData
+  protected readonly clock = new AnswerClock(() => void this.updateCache())
+  private readonly handIn = new HandIn()
+  private isClosing = false
+  /** The pupil goes on although the phone could not store the last answer. */
+  private isUnkept = false
+  /** Sending answers that nothing keeps has failed before. */
+  private hasFailed = false
+
+  /** Whether the phone keeps the answers for another visit. */
+  protected abstract get keepsAnswers(): boolean
+  /** Whether there is nothing that the pupil could lose by leaving. */
+  protected abstract get isUntouched(): boolean
+  /** How many questions are open. */
+  protected abstract get remainingCount(): number
+  /** Writes answers and time to the phone, as those of `_pupil`. Answers whether it has them. */
+  protected abstract storeAnswers(): Promise<boolean>
+  /** Takes them from the phone again, once the server has them. */
+  protected abstract clearCache(): Promise<unknown>
+  /** Sends the answers, best through `uploadAnswers` and `postAnswers`. Answers whether the server has them. */
+  protected abstract sendAnswers(): Promise<boolean>
+
+  /** The server has accepted the answers: who else is to hear of it? */
+  protected onHandedIn(): void {}
+
+  /** The answers are in, and the pupil leaves. */
+  protected async onSaveAnswerSuccess(): Promise<void> {
+    this.closePage()
+  }
+
+  /** Names the exercise in reports. */
+  protected get reportKey(): string {
+    return this.widget.moduleKey.value
+  }
+
+  /** A save or the way out has begun, and nothing else may. */
+  protected get _isLeaving(): boolean {
+    return this.isClosing || this.handIn.isClosed
+  }
+
+  /** In seconds, with earlier visits. */
+  protected get _wasteTime(): number {
+    return this.clock.seconds
+  }
+
+  override userDataChangedHandle(user: UserData | null): boolean {
+    if (isOtherPupil(user, this._pupil)) this.closePage()
+    return true
+  }
+
+  /** The pupil is at the questions. */
+  protected startTimeCount(): void {
+    if (!this._isLeaving) this.clock.start()
+  }
+
+  protected stopTimeCount(): void {
+    if (!this.clock.isStarted) return
+    this.clock.stop()
+    void this.updateCache()
+  }
+
+  /** Keeps the answers, and the time up to now, on the phone. Answers whether it has them. */
+  protected async updateCache(): Promise<boolean> {
+    if (!this.keepsAnswers || this.handIn.isAccepted) return false
+    const isKept = await this.storeAnswers()
+    if (isKept) this.isUnkept = false
+    return isKept
+  }
+
+  /** After each answer. A pupil whose phone cannot store it hears so, and can try again or go on. */
+  protected async keepAnswers(): Promise<boolean> {
+    if (!this.keepsAnswers) return false
+    const isKnown = this.isUnkept
+    while (!(await this.updateCache())) {
+      if (isKnown || this._isLeaving || !this.mounted) return false
+      const options = { confirmText: '重试', cancelText: '继续作答' }
+      this.isUnkept = !(await this.ask(`${noRoom}。继续作答时请不要中途退出哦~`, options))
+      if (this.isUnkept) return false
+    }
+    return true
+  }
+
+  /** Answers whether the pupil confirms. The time stands still meanwhile. */
+  protected async ask(message: string, options: MessageDialogOptions = {}): Promise<boolean> {
+    if (!this.mounted) return false
+    return this.whileAway(
+      new Promise(resolve =>
+        this.showMessageDialog(message, {
+          ...options,
+          onWillPop: false,
+          confirmCallback: () => resolve(true),
+          cancelCallback: () => resolve(false),
+        }),
+      ),
+    )
+  }
+
+  /** The time stands still until the promise ends: something else than the questions has the pupil's attention. */
+  protected async whileAway<T>(promise: Promise<T>): Promise<T> {
+    const isAtQuestions = this.clock.isStarted
+    this.stopTimeCount()
+    try {
+      return await promise
+    } finally {
+      if (isAtQuestions && this.mounted) this.startTimeCount()
+    }
+  }
+
+  /** The way back, by the button of the screen or by the phone's own. */
+  protected _pop(): void {
+    if (this._isLeaving) return
+    if (this.isUntouched) this.closePage()
+    else if (this.remainingCount < 1) void this.saveAnswer()
+    else void this._halfwayExit(this.remainingCount)
+  }
+
+  protected async _halfwayExit(_remainingCount: number): Promise<void> {
+    const loss = !this.isUnkept ? '' : '退出后，本次的作答记录会丢失。'
+    if (await this.ask(`${loss}还未完成练习，确定要退出吗？`)) this.closePage()
+  }
+
+  /** Whether another visit finds the answers again. */
+  protected get isKept(): boolean {
+    return this.keepsAnswers && !this.isUnkept
+  }
+
+  /** Hands the answers in and leaves. */
+  protected async saveAnswer(): Promise<void> {
+    if (this._isLeaving) return
+    this.stopTimeCount()
+    const isAccepted = await this.handIn.run(this.reportKey, () => this.sendAnswers())
+    if (isAccepted === null) return
+    if (isAccepted) this.afterHandIn()
+    if (!this.mounted) return
+    if (isAccepted) await this.onSaveAnswerSuccess()
+    else await this.onSaveAnswerFailed()
+  }
+
+  /** The answers are safe: nothing that goes wrong from here on may look like a failure, and nobody waits for it. */
+  private afterHandIn() {
+    this._pageStatusData.refreshData = true
+    if (this.keepsAnswers) void this.clearCache()
+    try {
+      this.onHandedIn()
+    } catch (error) {
+      ReportManager.getInstance().handleGeneralError(this.reportKey, '20900', error)
+    }
+  }
+
+  /** Nobody is kept in a run without a network. Answers wait on the phone; where nothing keeps them they would be lost. */
+  private async onSaveAnswerFailed() {
+    const retry = () => void this.saveAnswer()
+    const leave = () => this.closePage()
+    if (!this.isKept && this.hasFailed) {
+      this.showMessageDialog(...unsavedExit(retry, leave))
+      return
+    }
+    this.hasFailed = true
+    if (await this.ask('上传答案失败，请重试')) retry()
+    else if (this.isKept) leave()
+    else this.startTimeCount()
+  }
+
+  /** Keeps the answers as a document in the object storage. Gives its address, or null. */
+  protected async uploadAnswers(info: string): Promise<string | null> {
+    // A run that is only handed in has not been drawn yet.
+    if (!this._alreadyFinished) this.showLoading()
+    try {
+      const reply = await inTime(AppAnswerTools.uploadInfo(info, this.reportKey), patience)
+      return reply?.error ? null : filledText(reply?.data)
+    } finally {
+      this.removeOverlayEntry()
+    }
+  }
+
+  /** Fails like a request. Nobody hands in what another pupil has answered. */
+  protected async postAnswers(request: VLDioRequestTask): Promise<boolean> {
+    if (isOtherPupil(UserData.loggedUserData, this._pupil)) return false
+    const { data } = await this.postTask(request, { returnSuccessOnly: true })
+    this._submittedResult = HomeworkTaskSubmittedResult.fromJson(data)
+    return true
+  }
+
+  /** Closes the screen. Who has to do the homework again is told so first. */
+  protected closePage(): void {
+    if (!this.mounted) return
+    this.stopTimeCount()
+    this.isClosing = true
+    GlobalLoading.dismiss()
+    const result = this._submittedResult
+    if (!result || result.needRedo === false) this.leave()
+    else
+      new HomeworkTaskSubmittedMinFinishRateAlert(result, { onClose: () => this.leave() }).show(this.context)
+  }
+
+  protected leave(): void {
+    if (!this.mounted) return
+    const { navigator, route } = this.context
+    if (route) navigator.removeRoute(route, this._pageStatusData)
+  }
+
+  override dispose(): void {
+    this.stopTimeCount()
+    super.dispose()
+  }
+}
