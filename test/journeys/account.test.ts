@@ -48,5 +48,7 @@ test('a session that ended elsewhere leads to the log-in page, and from there on
   await phone.page.getByRole('button', { name: /^王子轩/ }).click()
   await phone.call('velmoStudent.System', 'back')
   await phone.top.getByText('王子轩').waitFor()
+  // Once, though each request of the tab was refused.
+  expect(await phone.calls('flutter_vlBaseMC_plugin', 'toast')).toHaveLength(1)
   expect(phone.errors).toEqual([])
 })

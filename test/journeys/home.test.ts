@@ -18,6 +18,8 @@ test('the tab keeps up with what the pupil does', async () => {
   await see(phone, '有1场模考待完成')
   await button(phone, /^Unit 3.*去完成/).waitFor()
   await phone.shot('home')
+  const [icons] = await phone.calls('velmoStudent.System', 'setStatusBarIcons')
+  expect(icons?.args).toBe('dark')
 
   await finish(phone, 'bag-unit')
   await phone.call(host, 'finishTask', { id: 'unit-text', flag: '30' })

@@ -42,16 +42,22 @@ test('a pupil without a card orders one, a parent pays, and the card is there', 
   await phone.tap('立即开通 ›')
   await phone.top.getByRole('radio', { name: /学期卡/ }).tap()
 
+  // What the server says to a refusal is enough.
+  const path = '/apiv2/shop/order/createOrder'
+  await phone.trouble({ path, raw: JSON.stringify({ state: 30, note: '该学习卡已下架' }) })
+  await phone.tap('立即开通')
+  await phone.tap('七年级')
+  await toast('该学习卡已下架')
+  expect(await phone.page.getByText('生成订单失败').count()).toBe(0)
+
   // Nothing is ordered before the grade is known, nor twice.
-  await phone.trouble({ path: '/apiv2/shop/order/createOrder', drop: true })
+  await phone.trouble({ path, drop: true })
   await phone.tap('立即开通')
   await phone.tap('七年级')
   await toast('生成订单失败，请稍后重试')
   await phone.tap('立即开通')
   await order('八年级')
-  expect(await phone.requests('/apiv2/shop/order/createOrder')).toEqual([
-    { userId: '1005', productId: 'card-term', gradeId: 2 },
-  ])
+  expect(await phone.requests(path)).toEqual([{ userId: '1005', productId: 'card-term', gradeId: 2 }])
 
   // A copied link leaves the page as it is, also after a look at another app.
   await phone.tap('直接复制')

@@ -41,7 +41,7 @@ export abstract class AppWidgetStateNetRequest<
   /** After an action that has failed. What the server says to a refusal shows already. */
   protected tellFailure(error: unknown): void {
     this.printLog(String(error))
-    const isKnown = wasCancelled(error) || (error instanceof ApiError && error.note)
+    const isKnown = wasCancelled(error) || (error instanceof ApiError && error.isTold)
     if (this.mounted && !isKnown) this.toast('网络开了小差~')
   }
 
@@ -53,7 +53,7 @@ export abstract class AppWidgetStateNetRequest<
       this.setState(() => {
         this.loadDataStatus = 'failure'
       })
-    } else if (!(error instanceof ApiError && error.note)) this.toast('加载失败，请下拉刷新')
+    } else if (!(error instanceof ApiError && error.isTold)) this.toast('加载失败，请下拉刷新')
   }
 
   /** The content once it is there. `onTapTry` loads again after a failure. */

@@ -13,8 +13,9 @@ import { BaseWidgetStateRouteAware } from '@/plugins/base_kit/base/widgets/BaseW
 import { CommonButtonConfig } from '@/plugins/base_ui/widgets/CommonButtonConfig.ts'
 import { KeepAliveTabs } from '@/toolkit/KeepAliveTabs.tsx'
 import { LazyView } from '@/toolkit/LazyView.tsx'
-import { Scaffold } from '@/toolkit/Scaffold.tsx'
+import { Scaffold, type ScaffoldProps } from '@/toolkit/Scaffold.tsx'
 import { ScreenMetrics } from '@/toolkit/ScreenMetrics.ts'
+import { useStatusBarIcons } from '@/toolkit/useStatusBarIcons.ts'
 import { BottomBar } from './BottomBar.tsx'
 import { type Tab, tabs } from './tabs.tsx'
 
@@ -23,6 +24,12 @@ export class PagesBottomNavigationBar extends AppWidget {
   createState() {
     return new _PagesBottomNavigationBar()
   }
+}
+
+/** Its tabs are pale, and have no bar that would ask for readable signs. */
+function Shell(props: ScaffoldProps) {
+  useStatusBarIcons('dark')
+  return <Scaffold {...props} />
 }
 
 const errorView = (retry: () => void) => <LoadErrorView onTapTry={retry} />
@@ -96,10 +103,10 @@ class _PagesBottomNavigationBar extends BaseWidgetStateRouteAware<PagesBottomNav
   override build(): ReactNode {
     const bar = <BottomBar current={this._currentIndex} onTap={this._changeTab} />
     return (
-      <Scaffold bottomBar={bar} resizesForKeyboard={false}>
+      <Shell bottomBar={bar} resizesForKeyboard={false}>
         <KeepAliveTabs current={this._currentIndex} pages={pages} />
         {this._miniPlayer}
-      </Scaffold>
+      </Shell>
     )
   }
 }

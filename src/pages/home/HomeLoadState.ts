@@ -31,6 +31,11 @@ interface LoadOptions {
 
 const known = (text: string | null | undefined) => (VLString.isNotEmpty(text) ? text : '')
 
+/** In ms. */
+const moment = 50
+/** In ms, from a new pupil to the last word of their log-in. */
+const logInTime = 1000
+
 /** What of a pupil the parts of the tab hang on. */
 const traitsOf = (pupil: UserData | null) => ({
   id: pupil?.id ?? null,
@@ -53,9 +58,10 @@ export abstract class HomeLoadState<W extends AppWidget> extends VLRefresher(App
   /** The list is built from what has just been loaded, so it has no reason to refresh by itself. */
   override refreshController = new VLRefreshController()
   protected data = new HomeData()
+  /** Of the pupil whose data it is. */
   private _traits = traitsOf(UserData.loggedUserData)
-  /** Whose data it is. */
-  private _ownerId = this._traits.id
+  /** When this pupil took the place of another one, or of nobody. */
+  private _arrival = Number.NEGATIVE_INFINITY
   private _showSchoolNotice = true
   private _noticeReadPending = false
   private _reloadAllPending = false
@@ -66,7 +72,7 @@ export abstract class HomeLoadState<W extends AppWidget> extends VLRefresher(App
 
   override initState(): void {
     super.initState()
-    void this._onRefresh({ lastCard: true })
+    this._welcome()
     vlAddEventBusListen(this, NoticeRead, 'noticeRead', () => {
       this._noticeReadPending = true
     })
@@ -77,8 +83,8 @@ export abstract class HomeLoadState<W extends AppWidget> extends VLRefresher(App
     vlAddEventBusListen(this, TaskBagRefresh, 'bag', () => this._reload())
     vlAddEventBusListen(this, FinishCourseTask, 'courseTask', () => this._reload())
     vlAddEventBusListen(this, FinishExam, 'exam', () => this._reload())
-    vlAddEventBusListen(this, LoginSuccess, 'login', () => this._welcome(true))
-    vlAddEventBusListen(this, AddAccountSuccess, 'addAccount', () => this._welcome(false))
+    vlAddEventBusListen(this, LoginSuccess, 'login', () => this._loggedIn({ showsLoading: true }))
+    vlAddEventBusListen(this, AddAccountSuccess, 'addAccount', () => this._loggedIn())
   }
 
   override didAppear(isPush: boolean): void {
@@ -89,15 +95,14 @@ export abstract class HomeLoadState<W extends AppWidget> extends VLRefresher(App
     void this._loadHomeData()
   }
 
-  override userDataChangedHandle(user: UserData | null): boolean {
+  override userDataChangedHandle(): boolean {
+    if (this._welcomeNext()) return true
     const before = this._traits
-    const now = traitsOf(user)
+    const now = traitsOf(UserData.loggedUserData)
     this._traits = now
     if (now.tasks !== before.tasks) this._reloadAllPending = true
     else if (now.modules !== before.modules) this._reloadModulesPending = true
-    // Whoever logs in is welcomed; of a log-out nobody else tells.
-    if (before.id && !now.id) this._welcome(false)
-    else if (now.id === before.id && now.exams !== before.exams) this._reload()
+    if (now.exams !== before.exams) this._reload()
     return true
   }
 
@@ -105,20 +110,17 @@ export abstract class HomeLoadState<W extends AppWidget> extends VLRefresher(App
     await this._onRefresh()
   }
 
-  protected async _onRefresh(options: LoadOptions = {}): Promise<void> {
-    const { lastCard = false, refreshTask = true } = options
+  protected async _onRefresh({ lastCard = false, refreshTask = true }: LoadOptions = {}): Promise<void> {
     const pupil = UserData.loggedUserData
     const load = ++this._lastLoad
     this._reloadModulesPending = false
     if (refreshTask) this._reloadAllPending = false
-    if (pupil && lastCard) void this._refreshCard(pupil)
+    const isCardKnown = pupil?.lastVoucher || pupil?.hasNoCard
+    if (pupil && (lastCard || !isCardKnown)) void this._refreshCard(pupil)
+    void this._loadBanners()
     try {
       const show = await this._fetch(pupil, refreshTask)
-      if (!this.mounted || load < this._shownLoad) return
-      if (pupil?.id !== UserData.loggedUserData?.id) {
-        if (load === this._lastLoad) void this._onRefresh(options)
-        return
-      }
+      if (!this.mounted || load < this._shownLoad || pupil?.id !== UserData.loggedUserData?.id) return
       if (refreshTask) this._shownLoad = load
       this.setState(() => {
         show()
@@ -140,8 +142,7 @@ export abstract class HomeLoadState<W extends AppWidget> extends VLRefresher(App
     const ask = (request: keyof typeof homeRequests, condition: unknown = true) =>
       pupil && condition ? this.postTask(homeRequests[request](pupil)) : null
     const ofClass = refreshTask && VLString.isNotEmpty(pupil?.clazzId)
-    const [settings, summary, modules, bags, exams, courseTasks, examRooms] = await Promise.all([
-      FlutterVLBaseMCPlugin.cacheGet('basicInfo'),
+    const [summary, modules, bags, exams, courseTasks, examRooms] = await Promise.all([
       ask('summary'),
       ask('modules'),
       ask('bags', ofClass),
@@ -151,7 +152,6 @@ export abstract class HomeLoadState<W extends AppWidget> extends VLRefresher(App
     ])
     return () => {
       const { data } = this
-      dubChallengeBanner.current = data.takeBasicInfo(settings) ?? dubChallengeBanner.current
       data.takeModules(modules)
       const news = pupil && data.takeSummary(summary)
       if (news) storeAssistant(news.assistantInfo)
@@ -163,6 +163,18 @@ export abstract class HomeLoadState<W extends AppWidget> extends VLRefresher(App
     }
   }
 
+  /** Apart from the rest, which they must not hold up. */
+  private async _loadBanners() {
+    try {
+      const settings = await FlutterVLBaseMCPlugin.cacheGet('basicInfo')
+      this.setState(() => {
+        dubChallengeBanner.current = this.data.takeBasicInfo(settings) ?? dubChallengeBanner.current
+      })
+    } catch (error) {
+      this.printLog(String(error))
+    }
+  }
+
   private async _refreshCard(pupil: UserData) {
     await UserData.refreshVoucherOfLastCard(pupil)
     const { showSchoolNotice, schoolNotice } = UserData.loggedUserData ?? {}
@@ -171,14 +183,14 @@ export abstract class HomeLoadState<W extends AppWidget> extends VLRefresher(App
     VipUtils.showVipDialog(this.context, schoolNotice ?? null)
   }
 
-  /** Once for all events of one moment. */
+  /** Once for the events of one moment: a screen that hears of a finished exercise tells of it in turn. */
   private _reload() {
     if (this._isReloading) return
     this._isReloading = true
-    queueMicrotask(() => {
+    setTimeout(() => {
       this._isReloading = false
       if (this.mounted) void this._onRefresh()
-    })
+    }, moment)
   }
 
   /** What has become old while the pupil was elsewhere. */
@@ -191,17 +203,29 @@ export abstract class HomeLoadState<W extends AppWidget> extends VLRefresher(App
     }
   }
 
-  /** Nothing of one pupil is for the next. */
-  private _welcome(isLogIn: boolean) {
-    const id = UserData.loggedUserData?.id ?? null
+  private _welcome() {
     this._showSchoolNotice = true
-    if (isLogIn || id !== this._ownerId) this._showLoading()
-    if (id !== this._ownerId) {
-      this._ownerId = id
-      this.data = new HomeData()
-      storeAssistant(null)
-    }
     void this._onRefresh({ lastCard: true })
+  }
+
+  /** Nothing of one pupil is for the next, nor for nobody. False when the pupil is still the same. */
+  private _welcomeNext(): boolean {
+    const traits = traitsOf(UserData.loggedUserData)
+    if (traits.id === this._traits.id) return false
+    this._traits = traits
+    this._arrival = performance.now()
+    this.data = new HomeData()
+    storeAssistant(null)
+    this._showLoading()
+    this._welcome()
+    return true
+  }
+
+  /** The host tells of a log-in a little after the pupil has changed, and sometimes not at all. */
+  private _loggedIn({ showsLoading = false } = {}) {
+    if (this._welcomeNext() || performance.now() - this._arrival < logInTime) return
+    if (showsLoading) this._showLoading()
+    this._welcome()
   }
 
   private _showLoading() {
@@ -227,7 +251,7 @@ export abstract class HomeLoadState<W extends AppWidget> extends VLRefresher(App
     const pupil = UserData.loggedUserData
     if (!pupil) return
     const reply = await this.postTask(homeRequests.latestMessage(pupil))
-    if (pupil.id === this._ownerId) this.setState(() => this.data.takeLatestMessage(reply))
+    if (pupil.id === this._traits.id) this.setState(() => this.data.takeLatestMessage(reply))
   }
 
   /** For a pupil who asks for it. */

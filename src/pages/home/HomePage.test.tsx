@@ -1,7 +1,9 @@
 import { createRoot, type Root } from 'react-dom/client'
 import { afterEach, beforeEach, expect, test } from 'vitest'
+import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
 import { LoginSuccess } from '@/common/config/LoginSuccess.ts'
 import { NavigationHome } from '@/common/events/NavigationHome.ts'
+import { TaskBagRefresh } from '@/common/events/TaskBagRefresh.ts'
 import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { UserData } from '@/publicModel/UserData.ts'
@@ -11,6 +13,7 @@ import { HomePage } from './HomePage.tsx'
 
 const bagsPath = '/homework/findBagListV2ForHomePage'
 const summaryPath = '/apiv2/student/home/homePage'
+const cardPath = '/apiv2/student/home/getNoticeContent'
 const modulesPath = '/apiv2/student/module/getModuleListByChannel'
 const patience = { timeout: 10_000 }
 
@@ -29,6 +32,9 @@ const bag = (name: string, isRemove = '0') => ({
   data: { isRemove, bagList: [{ id: name, name }] },
 })
 const sees = (text: string) => expect.poll(() => view.textContent, patience).toContain(text)
+
+const after = (ms: number) => new Promise(resolve => setTimeout(resolve, ms))
+const loads = () => host.callsOf('request').filter(({ url }) => String(url).endsWith(bagsPath)).length
 
 beforeEach(() => {
   replies = { [bagsPath]: bag('Unit 1') }
@@ -87,4 +93,44 @@ test('a summary that says nothing of mock exams leaves what is known', async () 
   new LoginSuccess().fireEvent()
   await sees('Unit 3')
   expect(view.textContent).toContain('线上模考3')
+})
+
+test('whoever the host names is welcomed without a log-in event, and one that follows adds no load', async () => {
+  await sees('Unit 1')
+  const before = loads()
+  replies = { [bagsPath]: bag('Unit 2') }
+  logIn('ben')
+  await sees('Unit 2')
+  new LoginSuccess().fireEvent()
+  await after(100)
+  expect(loads()).toBe(before + 1)
+})
+
+test('the events of a finished exercise bring one load', async () => {
+  await sees('Unit 1')
+  const before = loads()
+  new FinishHomeworkTask().fireEvent()
+  await after(10)
+  EnentBusUtils.eventBus.fire(new TaskBagRefresh('b'))
+  await after(200)
+  expect(loads()).toBe(before + 1)
+})
+
+test('only the server says that a pupil has no study card, and is asked until it has answered', async () => {
+  const none = '未开通学习卡'
+  replies[cardPath] = { state: 500 }
+  logIn('ben')
+  await after(200)
+  expect(view.textContent).toContain('Unit 1')
+  expect(view.textContent).not.toContain(none)
+  replies[cardPath] = { state: 11, data: {} }
+  new FinishHomeworkTask().fireEvent()
+  await sees(none)
+})
+
+test('a host that never tells the banners holds nothing up', async () => {
+  host.store.set('basicInfo', new Promise(() => {}))
+  replies = { [bagsPath]: bag('Unit 2') }
+  logIn('ben')
+  await sees('Unit 2')
 })

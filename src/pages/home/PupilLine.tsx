@@ -25,9 +25,7 @@ export function PupilLine({ onTapPupil }: { onTapPupil: () => void }) {
         </span>
         <span className={styles.name}>{pupil ? nameOf(pupil) : '游客模式'}</span>
       </button>
-      {pupil && !pupil.isVisitorAccount && !pupil.isReviewAccount && (
-        <StudyCardStatus card={pupil.lastVoucher} />
-      )}
+      {pupil && <StudyCardStatus pupil={pupil} />}
     </header>
   )
 }

@@ -3,6 +3,7 @@ import { readAssistant } from '@/pages/shop/readAssistant.ts'
 import { VipUtils } from '@/pages/shop/VipUtils.tsx'
 import { parseDate } from '@/plugins/base_kit/base/utils/DateUtil.ts'
 import type { StudyVoucherModel } from '@/publicModel/StudyVoucherModel.ts'
+import type { UserData } from '@/publicModel/UserData.ts'
 import { type BuildContext, useBuildContext } from '@/toolkit/BuildContext.ts'
 import { InlinePicture } from '@/toolkit/InlinePicture.tsx'
 import styles from './StudyCardStatus.module.css'
@@ -26,9 +27,11 @@ async function renew(context: BuildContext) {
   VipUtils.showAssistantDialog(context, message, assistant, true, toCards)
 }
 
-/** How the pupil's study card stands. It leads to the cards. */
-export function StudyCardStatus({ card }: { card: StudyVoucherModel | null }) {
+/** How the pupil's study card stands, once that is known. It leads to the cards. */
+export function StudyCardStatus({ pupil }: { pupil: UserData }) {
   const context = useBuildContext()
+  const card = pupil.lastVoucher
+  if (pupil.isVisitorAccount || pupil.isReviewAccount || (!card && !pupil.hasNoCard)) return null
   const toCards = () => void openVipListPage(context)
   if (card?.expireStatus !== false) {
     return (

@@ -13,9 +13,9 @@ interface Lockable {
 
 const { logOut, voucherEmpty, voucherExpired, locked, notLocked } = LockControlType
 
-/** What is wrong with the pupil's study card, or null. */
-function faultOfCard({ lastVoucher }: UserData): LockControlType | null {
-  if (!lastVoucher) return voucherEmpty
+/** What is wrong with the pupil's study card, or null, also as long as the server has not told of one. */
+function faultOfCard({ lastVoucher, hasNoCard }: UserData): LockControlType | null {
+  if (!lastVoucher) return hasNoCard ? voucherEmpty : null
   return lastVoucher.expireStatus === false ? null : voucherExpired
 }
 

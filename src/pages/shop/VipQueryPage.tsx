@@ -8,6 +8,7 @@ import type { StudentGrade } from '@/pages/course/model/StudentGrade.ts'
 import { showGradeSelector } from '@/pages/course/showGradeSelector.tsx'
 import { asMap, isMap } from '@/platform/json.ts'
 import { AppCommonButton } from '@/plugins/base_ui/widgets/AppCommonButton.tsx'
+import { ApiError } from '@/plugins/net/error/ApiError.ts'
 import { shopContract } from '@/publicModel/shopContract.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { AppLifecycle } from '@/toolkit/AppLifecycle.ts'
@@ -168,9 +169,13 @@ class VipQueryPageState extends AppWidgetStateNetRequest<VipQueryPage> {
     const userId = UserData.loggedUserData?.id ?? ''
     const body = createOrder.body(userId, productId, Number(grade.id))
     const task = shopTask(createOrder.path, body, { showLoading: true })
-    const reply = await this.postTask(task, { returnSuccessOnly: true }).catch(() => null)
-    const orderId = String(asMap(reply?.data)?.[createOrder.orderIdKey] ?? '')
-    if (orderId) return orderId
+    try {
+      const { data } = await this.postTask(task, { returnSuccessOnly: true })
+      const orderId = String(asMap(data)?.[createOrder.orderIdKey] ?? '')
+      if (orderId) return orderId
+    } catch (error) {
+      if (error instanceof ApiError && error.isTold) return null
+    }
     // Who leaves meanwhile cancels the request, which is no failure.
     if (context.route?.isActive) this.toast('生成订单失败，请稍后重试')
     return null

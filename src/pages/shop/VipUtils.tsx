@@ -64,6 +64,7 @@ export class VipUtils {
   ): boolean {
     const pupil = UserData.loggedUserData
     if (pupil?.isVisitorAccount || pupil?.isReviewAccount || card?.expireStatus === false) return false
+    if (pupil && !card && !pupil.hasNoCard) return false
     void tell(context, card ? expired : missing, onConfirm, options)
     return true
   }

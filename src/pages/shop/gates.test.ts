@@ -19,13 +19,14 @@ const card = (expireStatus?: boolean) =>
   StudyVoucherModel.fromJson({ id: 'c', voucherCode: 'v', productType: 1, expireStatus })
 
 const pupil = (lastVoucher: StudyVoucherModel | null, id = '1001') =>
-  new UserData({ id, loginAccount: 'anna', lastVoucher })
+  new UserData({ id, loginAccount: 'anna', lastVoucher, hasNoCard: !lastVoucher })
 
 const people = {
   nobody: null,
   visitor: pupil(null, settings.visitorAccount.id),
   reviewer: pupil(null, settings.reviewAccountIds[0]),
   'no card': pupil(null),
+  'card not known yet': new UserData({ id: '1001', loginAccount: 'anna' }),
   expired: pupil(card(true)),
   'card without a status': pupil(card()),
   valid: pupil(card(false)),
@@ -86,6 +87,8 @@ test.each<
   ['no card', 0, 'voucherEmpty', 'notLocked', 'no card', '-'],
   ['no card', 1, 'voucherEmpty', 'voucherEmpty', 'no card', 'no card'],
   ['no card', null, 'voucherEmpty', 'voucherEmpty', 'no card', '-'],
+  ['card not known yet', 0, 'notLocked', 'notLocked', '-', '-'],
+  ['card not known yet', 1, 'locked', 'locked', 'not included', 'not included'],
   ['expired', 0, 'voucherExpired', 'notLocked', 'expired', '-'],
   ['expired', 1, 'voucherExpired', 'voucherExpired', 'expired', 'expired'],
   ['card without a status', 1, 'voucherExpired', 'voucherExpired', 'expired', 'expired'],
@@ -105,6 +108,7 @@ test.each<[who: keyof typeof people, dialog: keyof typeof dialogs | '-']>([
   ['visitor', '-'],
   ['reviewer', '-'],
   ['no card', 'no card'],
+  ['card not known yet', '-'],
   ['expired', 'expired'],
   ['card without a status', 'expired'],
   ['valid', '-'],

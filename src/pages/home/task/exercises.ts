@@ -8,10 +8,13 @@ import { wordHomework } from './wordHomework.ts'
 /** Imports the screen of an exercise and makes it. */
 export type LoadScreen = () => Promise<BaseWidget>
 
-/** Null leaves the item to the host. */
+/** The screen of an item, or who runs it instead. With "told" nothing opens: the pupil has read why. */
+export type Opening = LoadScreen | 'host' | 'told'
+
+/** A kind of item without an answer here is run by the host. */
 export interface Exercise {
-  ofHomework?(item: TaskBadDetailsData, bag: HomeworkBag): LoadScreen | null
-  ofCourseTask?(item: CourseTaskDetailsItem): LoadScreen | null
+  ofHomework?(item: TaskBadDetailsData, bag: HomeworkBag): Opening
+  ofCourseTask?(item: CourseTaskDetailsItem): Opening
 }
 
 /** What opens each type of homework. A type without a line here is run by the host. */

@@ -12,7 +12,7 @@ const loadPage = async () => (await import('@/pages/word/WordHomeworkPage.tsx'))
 
 export const wordHomework: Exercise = {
   ofHomework(item, { wordHomeworkVersion }) {
-    if (wordHomeworkVersion !== ownVersion) return null
+    if (wordHomeworkVersion !== ownVersion) return 'host'
     return async () => {
       const { id, answerTimes, canRedo, category, flag, score, name, paperQuestionIds } = item
       const type = HomeworkType.fromValue(flag)

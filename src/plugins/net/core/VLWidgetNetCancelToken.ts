@@ -2,7 +2,7 @@ import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import type { Constructor } from '@/toolkit/mixin.ts'
 import { ApiError } from '../error/ApiError.ts'
-import { ResponseData } from '../response/ResponseData.ts'
+import { ResponseData, sessionEndedState } from '../response/ResponseData.ts'
 import { DioClient } from './DioClient.ts'
 import type { VLDioRequestTask } from './VLDioRequestTask.ts'
 import type { VLDioResponse } from './VLDioResponse.ts'
@@ -29,7 +29,9 @@ export function VLWidgetNetCancelToken<T extends Constructor>(Base: T) {
       const envelope = ResponseData.fromJson(data ?? {})
       envelope.error = error
       if (envelope.isSuccess) return envelope
-      if (envelope.note) void FlutterVLBaseMCPlugin.shared.toast(envelope.note)
+      // Whoever ends a session says so, once for all requests.
+      if (envelope.note && envelope.state !== sessionEndedState)
+        void FlutterVLBaseMCPlugin.shared.toast(envelope.note)
       if (returnSuccessOnly) throw ApiError.fromResponse(envelope)
       return envelope
     }

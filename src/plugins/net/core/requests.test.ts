@@ -138,6 +138,7 @@ describe('the register of a screen', () => {
   test.each([
     [{ state: 11, note: 'x' }, 11, []],
     [{ state: 30, note: '' }, 30, []],
+    [{ state: 22, note: 'x' }, 22, []],
     [{ state: '30', note: 'x' }, 30, ['x']],
     [{ note: 'x' }, null, ['x']],
   ])('reads %j as state %j and shows %j', async (envelope, state, toasts) => {

@@ -1,4 +1,4 @@
-import type { ResponseData } from '../response/ResponseData.ts'
+import { type ResponseData, sessionEndedState } from '../response/ResponseData.ts'
 
 /** A refusal of the back end, for callers that accept only success. */
 export class ApiError extends Error {
@@ -14,6 +14,11 @@ export class ApiError extends Error {
 
   static fromResponse({ state, note, data }: ResponseData): ApiError {
     return new ApiError(String(state ?? ''), note ?? '', data)
+  }
+
+  /** Whether the pupil knows already: by the server's note, or by the request to log in again. */
+  get isTold(): boolean {
+    return this.note !== '' || this.state === String(sessionEndedState)
   }
 
   override toString(): string {
