@@ -7,6 +7,9 @@ import { styleSheetsLast } from './scripts/styleSheetsLast.ts'
 const root = fileURLToPath(new URL('.', import.meta.url))
 const keepNames = { class: true, function: false }
 
+/** A host's file server may not decode the names of other scripts. The hash behind it keeps names apart. */
+const asciiName = (name: string) => name.replace(/[^\w./-]+/g, '').replace(/^_+/, '') || 'file'
+
 export default defineConfig({
   root,
   base: './',
@@ -28,7 +31,10 @@ export default defineConfig({
     assetsInlineLimit: 2048,
     // Routes are named after the class of their screen. The names of functions would weigh 9 kB more.
     rolldownOptions: {
-      output: { minify: { codegen: true, mangle: { keepNames }, compress: { keepNames } } },
+      output: {
+        minify: { codegen: true, mangle: { keepNames }, compress: { keepNames } },
+        sanitizeFileName: asciiName,
+      },
     },
   },
 })

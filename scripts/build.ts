@@ -1,10 +1,22 @@
+import { mkdirSync, readdirSync, renameSync, rmSync } from 'node:fs'
 import { join } from 'node:path'
 import { build } from 'vite'
-import { buildModule, root, shared } from './buildModule.ts'
+import { buildModule, mapFolder, root, shared } from './buildModule.ts'
 
 /** The page of the stand-in host. */
 const buildHost = (outDir: string) =>
   build({ ...shared, root: join(root, 'standin/host'), build: { outDir, emptyOutDir: true } })
+
+/** The bundle in dist, and its source maps beside it. */
+async function buildDist() {
+  const dist = join(root, 'dist')
+  await buildModule(dist, ['index.html'], 'hidden')
+  rmSync(mapFolder, { recursive: true, force: true })
+  mkdirSync(mapFolder, { recursive: true })
+  const files = readdirSync(join(dist, 'assets'))
+  for (const map of files.filter(file => file.endsWith('.map')))
+    renameSync(join(dist, 'assets', map), join(mapFolder, map))
+}
 
 // `build.ts` makes dist; `build.ts --with-standins folder` what the stand-ins serve, for tests.
 const folder = process.argv[process.argv.indexOf('--with-standins') + 1]
@@ -12,5 +24,5 @@ if (process.argv.includes('--with-standins') && folder) {
   await buildModule(join(folder, 'module'), ['index.html', 'test/gallery/index.html'])
   await buildHost(join(folder, 'host'))
 } else {
-  await buildModule(join(root, 'dist'))
+  await buildDist()
 }

@@ -18,6 +18,8 @@ export const StoredUser = {
     const value = await ask().catch(ask).catch(logFailure)
     if (value === undefined) return undefined
     const map = readMap(value)
+    if (value !== null && !map)
+      VLLog.e(tag, "The pupil's record is refused: it is no map and no JSON text of one")
     const shown = map && { ...map, passWord: undefined, sessionId: undefined }
     VLLog.i(tag, `refreshFromNative.jsonText:\n${JSON.stringify(shown)}`)
     return map && revealPassword(map)

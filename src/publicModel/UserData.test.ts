@@ -53,6 +53,17 @@ describe('the record', () => {
     expect(UserData.fromJson({ ...anna, ...change })?.type ?? null).toBe(type)
   })
 
+  test.each([
+    ['phone', { ...anna, phone: 138 }],
+    ['id', { loginAccount: 'anna' }],
+    ['JSON', '{"id":"1001",'],
+  ])('that logs nobody in says why in the log: %s', async (reason, record) => {
+    host.store.set(userKey, record)
+    expect(await UserData.refreshFromNative()).toBeNull()
+    const errors = host.callsOf('flutter_vlBaseMC_plugin SendLog').filter(({ logType }) => logType === 'E')
+    expect(errors).toEqual([expect.objectContaining({ log: expect.stringContaining(reason) })])
+  })
+
   test('is written as it was read, and its text holds no password', () => {
     const stored = { ...anna, gradeId: '2', examineeNum: 'e9', cityName: '广州' }
     const user = UserData.fromJson(stored)

@@ -3,6 +3,7 @@ import { asMap, type JsonMap } from '@/platform/json.ts'
 import { VLMap } from '@/plugins/base_kit/base/extension/VLMap.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { JsonUtils } from '@/plugins/base_kit/base/utils/JsonUtils.ts'
+import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import { BaseUserData } from './BaseUserData.ts'
 import type { SchoolNotice } from './SchoolNotice.ts'
 import { StoredUser } from './StoredUser.ts'
@@ -64,6 +65,12 @@ function readField(map: JsonMap, field: StoredField): string | number | null | u
   return value === null || typeof value === 'string' ? value : undefined
 }
 
+/** Whoever wrote the record learns from the log why nobody is logged in. */
+function refuse(field: string): null {
+  VLLog.e('UserData', `A pupil's record is refused: "${field}" is missing or no text`)
+  return null
+}
+
 /** A pupil, as the host stores them. */
 export class UserRecord extends BaseUserData {
   readonly loginAccount: string
@@ -107,13 +114,15 @@ export class UserRecord extends BaseUserData {
   /** Null for anything but a map with an id and a login account whose other texts are texts. */
   static fromJson<Of extends UserRecord>(this: new (fields: UserFields) => Of, json: unknown): Of | null {
     const map = asMap(json)
-    const id = map && VLMap.value(map, 'id', 'text')
-    const loginAccount = map && VLMap.value(map, 'loginAccount', 'text')
-    if (!map || !VLString.isNotEmpty(id) || !VLString.isNotEmpty(loginAccount)) return null
+    if (!map) return null
+    const id = VLMap.value(map, 'id', 'text')
+    const loginAccount = VLMap.value(map, 'loginAccount', 'text')
+    if (!VLString.isNotEmpty(id)) return refuse('id')
+    if (!VLString.isNotEmpty(loginAccount)) return refuse('loginAccount')
     const user = new this({ id, loginAccount })
     for (const field of storedFields) {
       const value = readField(map, field)
-      if (value === undefined) return null
+      if (value === undefined) return refuse(keyOf(field))
       Reflect.set(user, field, value)
     }
     return user

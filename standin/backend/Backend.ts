@@ -94,6 +94,9 @@ export class Backend {
         .end(trouble.raw ?? '')
     }
     if (object) return this.objects.answer(object, request, response, { content, cut: trouble?.cut })
+    // For a host that leaves the requests to the web view.
+    response.setHeader('access-control-allow-origin', '*')
+    if (isQuestion) return response.writeHead(204, { 'access-control-allow-headers': '*' }).end()
     const page = this.pages.get(path)
     if (page) return page(request, response)
     const answer = this.routes.get(path)
