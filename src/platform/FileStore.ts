@@ -2,23 +2,27 @@ const storeName = 'files'
 let database: Promise<IDBDatabase> | null = null
 
 function open(): Promise<IDBDatabase> {
-  database ??= new Promise<IDBDatabase>((resolve, reject) => {
+  const opening = new Promise<IDBDatabase>((resolve, reject) => {
     const request = indexedDB.open('velmo-files', 1)
     request.onupgradeneeded = () => request.result.createObjectStore(storeName)
-    request.onsuccess = () => resolve(request.result)
+    request.onsuccess = () => {
+      request.result.onclose = forget
+      resolve(request.result)
+    }
     request.onerror = () => reject(request.error)
-  }).catch(error => {
-    database = null
-    throw error
   })
-  return database
+  const forget = () => {
+    if (database === opening) database = null
+  }
+  opening.catch(forget)
+  return opening
 }
 
-async function run<T>(
-  mode: IDBTransactionMode,
-  action: (store: IDBObjectStore) => IDBRequest<T>,
-): Promise<T> {
-  const transaction = (await open()).transaction(storeName, mode)
+type Action<T> = (store: IDBObjectStore) => IDBRequest<T>
+
+async function attempt<T>(mode: IDBTransactionMode, action: Action<T>): Promise<T> {
+  database ??= open()
+  const transaction = (await database).transaction(storeName, mode)
   const request = action(transaction.objectStore(storeName))
   return new Promise((resolve, reject) => {
     transaction.oncomplete = () => resolve(request.result)
@@ -27,26 +31,55 @@ async function run<T>(
   })
 }
 
+const isFull = (error: unknown) => Object(error).name === 'QuotaExceededError'
+
+/** The system closes the database when it likes, above all while the app is in the background. */
+async function run<T>(mode: IDBTransactionMode, action: Action<T>): Promise<T> {
+  try {
+    return await attempt(mode, action)
+  } catch (error) {
+    if (isFull(error)) throw error
+    database = null
+    return attempt(mode, action)
+  }
+}
+
 /**
  * The files that the module keeps on the phone, by path. They lie in the web view's own database: every web
- * view has one, and a write is there whole or not at all, whenever the app is closed.
+ * view has one, and a write is there whole or not at all, whenever the app is closed. A `Blob` is only a handle, so
+ * that a film does not have to fit into memory.
  */
 export const FileStore = {
-  async read(path: string): Promise<Uint8Array<ArrayBuffer> | null> {
+  async read(path: string): Promise<Blob | null> {
     const found: unknown = await run('readonly', store => store.get(path))
-    return found instanceof Uint8Array ? new Uint8Array(found) : null
+    // Files used to be kept as bytes, and still are where a web view keeps no blobs.
+    return found instanceof Uint8Array
+      ? new Blob([new Uint8Array(found)])
+      : found instanceof Blob
+        ? found
+        : null
   },
 
   async exists(path: string): Promise<boolean> {
     return (await run('readonly', store => store.count(path))) > 0
   },
 
-  async write(path: string, bytes: Uint8Array<ArrayBuffer>): Promise<void> {
-    await run('readwrite', store => store.put(bytes, path))
+  async write(path: string, file: Blob): Promise<void> {
+    try {
+      await run('readwrite', store => store.put(file, path))
+    } catch (error) {
+      if (isFull(error)) throw error
+      const bytes = new Uint8Array(await file.arrayBuffer())
+      await run('readwrite', store => store.put(bytes, path))
+    }
   },
 
   async delete(path: string): Promise<void> {
     await run('readwrite', store => store.delete(path))
+  },
+
+  async clear(): Promise<void> {
+    await run('readwrite', store => store.clear())
   },
 
   /** Every path that begins with the given one, in order. */

@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { downloadBytes } from './downloadBytes.ts'
+import { downloadFile } from './downloadFile.ts'
 import { FakeHost } from './fixtures/FakeHost.ts'
 import { sendHttp } from './HttpTransport.ts'
 
@@ -49,5 +49,18 @@ test.each([
   ['an error', 404, 'ID3'],
 ])('%s is no file to keep', async (_name, status, body) => {
   new FakeHost({ [method]: () => ({ status, body: btoa(body) }) })
-  await expect(downloadBytes('https://files.example/a.mp3')).rejects.toMatchObject({ kind: 'network' })
+  await expect(downloadFile('https://files.example/a.mp3')).rejects.toMatchObject({ kind: 'network' })
+})
+
+test('a large file comes from the host in slices', async () => {
+  const film = 'film '.repeat(300_000)
+  const host = new FakeHost({
+    [method]: () => ({ status: 200, headers: {}, length: film.length }),
+    'velmoStudent.Http read': ({ offset, length }) =>
+      btoa(film.slice(Number(offset), Number(offset) + Number(length))),
+  })
+  const file = await downloadFile('https://files.example/a.mp4')
+  expect(await file.text()).toBe(film)
+  expect(host.callsOf('velmoStudent.Http read')).toHaveLength(3)
+  expect(host.callsOf('velmoStudent.Http cancel')).toHaveLength(1)
 })

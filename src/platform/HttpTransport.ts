@@ -1,5 +1,5 @@
 import { fromBase64 } from './base64.ts'
-import { HostError } from './HostTransport.ts'
+import { HostError, LostAnswer } from './HostTransport.ts'
 import { MethodChannel } from './MethodChannel.ts'
 
 export interface HttpRequest {
@@ -9,8 +9,8 @@ export interface HttpRequest {
   body?: string | null
   /** Milliseconds that the server may keep silent; none means the system's own limit. */
   timeout?: number
-  /** "bytes" for pictures and other files. */
-  responseType?: 'text' | 'bytes'
+  /** "file" for pictures, sounds and films, which may be too large for a text. */
+  responseType?: 'text' | 'file'
   signal?: AbortSignal | undefined
   /** The total is null while the server does not tell it. */
   onProgress?: ((received: number, total: number | null) => void) | undefined
@@ -21,7 +21,7 @@ export interface HttpReply {
   /** Names in lower case. */
   headers: Record<string, string>
   text: string
-  bytes: Uint8Array<ArrayBuffer> | null
+  file: Blob | null
 }
 
 const failureKinds = ['network', 'connectTimeout', 'timeout', 'cancelled'] as const
@@ -45,19 +45,20 @@ const channel = new MethodChannel('velmoStudent.Http')
 const progress = new Map<string, NonNullable<HttpRequest['onProgress']>>()
 let lastId = 0
 
-/** The host's reply: {status, headers, body}, the body of a "bytes" request in Base64. Null without a host client. */
-function readReply(value: unknown, asBytes: boolean): HttpReply | null {
-  if (value === null) return null
-  const { status, headers, body } = Object(value)
-  if (typeof status !== 'number') throw new HttpFailure('network', 'The host sent an unreadable reply')
-  const text = typeof body === 'string' ? body : ''
-  const names = Object.entries(Object(headers)).map(([name, each]) => [name.toLowerCase(), String(each)])
-  return {
-    status,
-    headers: Object.fromEntries(names),
-    text: asBytes ? '' : text,
-    bytes: asBytes ? fromBase64(text) : null,
+/** So many bytes of a file come from the host at a time, so that neither memory nor the screen suffers. */
+const sliceLength = 512 * 1024
+
+async function readSlices(id: string, length: number, over: AbortSignal): Promise<Blob> {
+  const slices: Blob[] = []
+  for (let offset = 0; offset < length; ) {
+    over.throwIfAborted()
+    const slice = await channel.invokeMethod('read', { id, offset, length: sliceLength })
+    const bytes = fromBase64(typeof slice === 'string' ? slice : '')
+    if (bytes.length === 0) throw new HttpFailure('network', 'The host has lost the file')
+    slices.push(new Blob([bytes]))
+    offset += bytes.length
   }
+  return new Blob(slices)
 }
 
 function failureOf(error: unknown): HttpFailure {
@@ -70,28 +71,33 @@ function failureOf(error: unknown): HttpFailure {
 /** A host that has lost a request must not keep the pupil waiting for ever. */
 const hostPatience = 60_000
 
+/** Null without a host client. */
 async function throughHost(request: HttpRequest): Promise<HttpReply | null> {
-  const {
-    signal,
-    onProgress,
-    responseType = 'text',
-    timeout = null,
-    body = null,
-    headers = {},
-    ...rest
-  } = request
+  const { signal, onProgress, responseType, timeout = null, body = null, headers = {}, ...rest } = request
   const id = `http-${++lastId}`
-  const cancel = () => void channel.invokeMethod('cancel', { id }).catch(() => {})
   const over = new AbortController()
-  let timer: ReturnType<typeof setTimeout> | undefined
+  const cancel = () => void channel.invokeMethod('cancel', { id }).catch(() => {})
   const givenUp = new Promise<never>((_, reject) => {
-    const stop = (kind: HttpFailureKind) => {
-      cancel()
-      reject(new HttpFailure(kind))
-    }
-    signal?.addEventListener('abort', () => stop('cancelled'), { signal: over.signal })
-    if (timeout && !onProgress) timer = setTimeout(stop, hostPatience, 'timeout')
+    const stop = () => reject(new HttpFailure('cancelled'))
+    signal?.addEventListener('abort', stop, { signal: over.signal })
   })
+  const exchange = async (): Promise<HttpReply | null> => {
+    const isFile = responseType === 'file'
+    const call = { id, ...rest, headers, body, timeout, responseType: isFile ? 'bytes' : 'text' }
+    const within = timeout && !onProgress ? hostPatience : undefined
+    const reply = await channel.invokeMethod('request', call, { within })
+    if (reply === null) return null
+    const { status, headers: given, body: content, length } = Object(reply)
+    if (typeof status !== 'number') throw new HttpFailure('network', 'The host sent an unreadable reply')
+    const names = Object.entries(Object(given)).map(([name, each]) => [name.toLowerCase(), String(each)])
+    const head = { status, headers: Object.fromEntries(names) }
+    const text = typeof content === 'string' ? content : ''
+    if (!isFile) return { ...head, text, file: null }
+    if (typeof length !== 'number') return { ...head, text: '', file: new Blob([fromBase64(text)]) }
+    const file = await readSlices(id, length, over.signal)
+    cancel()
+    return { ...head, text: '', file }
+  }
   if (onProgress) {
     progress.set(id, onProgress)
     channel.setMethodCallHandler((_method, args) => {
@@ -101,12 +107,12 @@ async function throughHost(request: HttpRequest): Promise<HttpReply | null> {
     })
   }
   try {
-    const call = channel.invokeMethod('request', { id, ...rest, headers, body, timeout, responseType })
-    return readReply(await Promise.race([call, givenUp]), responseType === 'bytes')
+    return await Promise.race([exchange(), givenUp])
   } catch (error) {
+    // The host has something to end unless it has given up itself.
+    if (!(error instanceof HostError) || error instanceof LostAnswer) cancel()
     throw failureOf(error)
   } finally {
-    clearTimeout(timer)
     over.abort()
     progress.delete(id)
   }
@@ -138,16 +144,16 @@ async function throughBrowser(request: HttpRequest): Promise<HttpReply> {
       body,
       signal: ended.signal,
     })
-    const bytes = await readBody(reply, (received, total) => {
+    const content = watched(reply, (received, total) => {
       heard()
       onProgress?.(received, total)
     })
-    const asBytes = request.responseType === 'bytes'
+    const isFile = request.responseType === 'file'
     return {
       status: reply.status,
       headers: Object.fromEntries(reply.headers),
-      text: asBytes ? '' : new TextDecoder().decode(bytes),
-      bytes: asBytes ? bytes : null,
+      text: isFile ? '' : await content.text(),
+      file: isFile ? await content.blob() : null,
     }
   } catch (error) {
     if (signal?.aborted) throw new HttpFailure('cancelled')
@@ -159,21 +165,18 @@ async function throughBrowser(request: HttpRequest): Promise<HttpReply> {
   }
 }
 
-async function readBody(
-  reply: Response,
-  onProgress: NonNullable<HttpRequest['onProgress']>,
-): Promise<Uint8Array<ArrayBuffer>> {
-  if (!reply.body) return new Uint8Array(await reply.arrayBuffer())
+/** The reply, telling how much of it has come. */
+function watched(reply: Response, onProgress: NonNullable<HttpRequest['onProgress']>): Response {
   const total = Number(reply.headers.get('content-length')) || null
-  const chunks: Uint8Array<ArrayBuffer>[] = []
   let received = 0
-  const reader = reply.body.getReader()
-  for (let part = await reader.read(); !part.done; part = await reader.read()) {
-    chunks.push(new Uint8Array(part.value))
-    received += part.value.length
-    onProgress(received, total)
-  }
-  return new Uint8Array(await new Blob(chunks).arrayBuffer())
+  const counter = new TransformStream<Uint8Array<ArrayBuffer>, Uint8Array<ArrayBuffer>>({
+    transform(part, passed) {
+      received += part.length
+      onProgress(received, total)
+      passed.enqueue(part)
+    },
+  })
+  return reply.body ? new Response(reply.body.pipeThrough(counter)) : reply
 }
 
 /**

@@ -2,7 +2,7 @@ import { type CallHandler, HostTransport } from './HostTransport.ts'
 import { patienceWith } from './hostPatience.ts'
 
 export interface CallOptions {
-  /** Milliseconds, where a call needs another limit than its method has. */
+  /** Milliseconds after which silence is a failure, whatever holds for the method otherwise. */
   within?: number | undefined
 }
 
@@ -14,8 +14,8 @@ export class MethodChannel {
   constructor(readonly name: string) {}
 
   invokeMethod(method: string, args: unknown = null, { within }: CallOptions = {}): Promise<unknown> {
-    const patience = patienceWith(method)
-    return HostTransport.call(this.name, method, args, within ? { ...patience, within } : patience)
+    const patience = within ? { within, mayBeSilent: false } : patienceWith(method)
+    return HostTransport.call(this.name, method, args, patience)
   }
 
   setMethodCallHandler(handler: CallHandler | null): void {

@@ -12,5 +12,6 @@ export async function toBase64(content: Blob): Promise<string> {
     reader.onerror = () => reject(reader.error)
     reader.readAsDataURL(content)
   })
-  return url.slice(url.indexOf(',') + 1)
+  // Of an empty file some browsers give no data at all.
+  return url.split(',')[1] ?? ''
 }

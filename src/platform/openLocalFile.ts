@@ -25,6 +25,6 @@ export async function openLocalFile(path: string): Promise<OpenFile> {
   const kept = await FileStore.read(path).catch(() => null)
   if (!kept) return { url: hostAddress(path), close() {} }
   const type = types[path.split('.').at(-1)?.split('?')[0]?.toLowerCase() ?? ''] ?? ''
-  const url = URL.createObjectURL(new Blob([kept], { type }))
+  const url = URL.createObjectURL(kept.slice(0, kept.size, type))
   return { url, close: () => URL.revokeObjectURL(url) }
 }

@@ -1,4 +1,5 @@
 import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
+import { FileStore } from '@/platform/FileStore.ts'
 import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
 import { type JsonReader, queryJson, saveJson } from './jsonCache.ts'
 import { StringCache } from './StringCache.ts'
@@ -34,6 +35,13 @@ async function deleteAnswers(): Promise<boolean> {
   const deleted = await Promise.all(keys.map(key => new StringCache(key).deleteCache()))
   return deleted.every(Boolean)
 }
+
+/** All of them come from the network, which has them again. */
+const deleteFiles = () =>
+  FileStore.clear().then(
+    () => true,
+    () => false,
+  )
 
 /** Answers and word lists of word homework. The records' own `fromJson` is handed in, since features own them. */
 export class ExaminationCacheUtils {
@@ -71,9 +79,13 @@ export class ExaminationCacheUtils {
     return queryJson(listKey(userId, itemId, options), read)
   }
 
-  /** Clears the cached answers of all pupils, and the host's own caches. Never fails; answers whether it worked. */
+  /**
+   * Clears the cached answers of all pupils, the pictures, sounds and films that the module keeps, and the host's own
+   * caches. Never fails; answers whether it worked.
+   */
   static async deleteAllCache(): Promise<boolean> {
-    const [deleted, { error }] = await Promise.all([deleteAnswers(), VLMethodChannel.shared.deleteAllCache()])
-    return deleted && !error
+    const deleteOfHost = async () => !(await VLMethodChannel.shared.deleteAllCache()).error
+    const deleted = await Promise.all([deleteAnswers(), deleteFiles(), deleteOfHost()])
+    return deleted.every(Boolean)
   }
 }

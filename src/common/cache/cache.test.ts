@@ -1,5 +1,7 @@
-import { expect, test } from 'vitest'
+import { IDBFactory } from 'fake-indexeddb'
+import { expect, test, vi } from 'vitest'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
+import { FileStore } from '@/platform/FileStore.ts'
 import { TestHost } from '@/platform/fixtures/TestHost.ts'
 import { OralType } from '@/plugins/evaluate/OralType.ts'
 import { AppBasicInfoCacheUtils } from './AppBasicInfoCacheUtils.ts'
@@ -53,11 +55,14 @@ test('what the host refuses to store was not stored, but is there while the app 
   expect(await VideoPlayProgressCacheUtils.deleteProgress('1', 'a', 'b')).toBe(false)
 })
 
-test('clearing the caches takes answers only, and tells when it failed', async () => {
+test('clearing the caches takes answers and files only, and tells when it failed', async () => {
+  vi.stubGlobal('indexedDB', new IDBFactory())
+  await FileStore.write('dub/film.mp4', new Blob(['film']))
   const answers = { x_word_answer_1: '1', '1_Phonetic-Practice-2': '1' }
   const store = keep({ ...answers, basicInfo: '{}' })
   expect(await ExaminationCacheUtils.deleteAllCache()).toBe(true)
   expect([...store.keys()]).toEqual(['basicInfo'])
+  expect(await FileStore.exists('dub/film.mp4')).toBe(false)
   keep(answers, () => new Error('refused'))
   expect(await ExaminationCacheUtils.deleteAllCache()).toBe(false)
 })

@@ -1,7 +1,7 @@
 import { ModuleKeyManager } from '@/common/report/ModuleKeyManager.ts'
 import type { CallHandler } from '@/platform/HostTransport.ts'
 import { asMap, type JsonMap, toJsonText } from '@/platform/json.ts'
-import { MethodChannel } from '@/platform/MethodChannel.ts'
+import { type CallOptions, MethodChannel } from '@/platform/MethodChannel.ts'
 import { maskSecrets } from '@/plugins/base_kit/base/context/maskSecrets.ts'
 import { BuildConfig } from '@/plugins/base_kit/base/utils/BuildConfig.ts'
 import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
@@ -44,9 +44,14 @@ export class VLMethodChannel {
     VLLog.i('initVLMethodChannel', 'init finished')
   }
 
-  async nativePage(page: string, args: JsonMap = {}): Result {
+  async nativePage(page: string, args: JsonMap = {}, options?: CallOptions): Result {
     await this.beforeNativePage()
-    return this.call('nativePath', { page, arguments: args })
+    return this.call('nativePath', { page, arguments: args }, options)
+  }
+
+  /** The host's folder for recordings. No page opens for it, so whatever sounds goes on. */
+  recordCachePath(): Result {
+    return this.call('nativePath', { page: 'recordCachePath', arguments: {} }, { within: 5000 })
   }
 
   wxShare(
@@ -210,7 +215,7 @@ export class VLMethodChannel {
     return this.call(method, Object.fromEntries(masked))
   }
 
-  private call(method: string, args: unknown = null): Result {
-    return VLMethodChannelResult.fromCall(this.channel.invokeMethod(method, args))
+  private call(method: string, args: unknown = null, options?: CallOptions): Result {
+    return VLMethodChannelResult.fromCall(this.channel.invokeMethod(method, args, options))
   }
 }

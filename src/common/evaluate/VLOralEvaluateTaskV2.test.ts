@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
+import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { EngineType } from '@/plugins/evaluate/EngineType.ts'
 import { FlutterEvaluatePluginV2 } from '@/plugins/evaluate/FlutterEvaluatePluginV2.ts'
 import { EngineHost } from './fixtures/EngineHost.ts'
@@ -134,6 +135,11 @@ test.each([
   expect((await task.start()).error?.code).toBe(code)
   await pass(500)
   expect([seen, bridge.tasks.size, ...flags()]).toEqual([[], 0, false, false, false])
+})
+
+test('what the host says to a refusal reaches the pupil', async () => {
+  new FakeHost({ initSDK: () => true, start: () => new Error('麦克风被占用') })
+  expect((await makeTask().task.start()).error?.detailMessage).toBe('麦克风被占用(7)')
 })
 
 test('a host that never answers does not keep the pupil waiting for ever', async () => {

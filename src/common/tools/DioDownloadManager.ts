@@ -1,9 +1,10 @@
 import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
-import { downloadBytes } from '@/platform/downloadBytes.ts'
+import { downloadFile } from '@/platform/downloadFile.ts'
 import { FileStore } from '@/platform/FileStore.ts'
 import { HttpFailure } from '@/platform/HttpTransport.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { BuildConfig } from '@/plugins/base_kit/base/utils/BuildConfig.ts'
+import { filledText } from '@/plugins/base_kit/base/utils/filledText.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 
 const tag = '[cacheAudio]'
@@ -15,10 +16,13 @@ interface DownloadOptions {
   onReceiveProgress?: (received: number, total: number) => void
 }
 
+/** What the host has answered. It is the same for as long as the app runs. */
+let folderOfHost: string | null = null
+
 async function cacheRoot(): Promise<string> {
   if (BuildConfig.isIOS) return 'library'
-  const { data } = await VLMethodChannel.shared.nativePage('recordCachePath', {})
-  return typeof data === 'string' ? data : ''
+  folderOfHost ??= filledText((await VLMethodChannel.shared.recordCachePath()).data)
+  return folderOfHost ?? ''
 }
 
 /** Downloads media files once, each into the folder of its purpose. */
@@ -31,7 +35,8 @@ export class DioDownloadManager {
 
   async cacheAudioExists(url: string, folder: string): Promise<string | null> {
     const path = await this.pathOf(url, folder)
-    return (await FileStore.exists(path)) ? path : null
+    // Where the store cannot be read there is no file to play either.
+    return (await FileStore.exists(path).catch(() => false)) ? path : null
   }
 
   /** The path of the file, which is downloaded when it is not there yet; null when that fails or is cancelled. */
@@ -42,13 +47,13 @@ export class DioDownloadManager {
     const path = await this.pathOf(url, folder)
     if (await FileStore.exists(path)) return path
     try {
-      const bytes = await downloadBytes(url, {
+      const file = await downloadFile(url, {
         signal: cancelToken?.signal,
         onProgress: (received, total) => onReceiveProgress?.(received, total ?? -1),
       })
       // Written whole or not at all, so that a file that exists is complete.
-      await FileStore.write(path, bytes)
-      VLLog.w(tag, `cacheAudio.response: ${bytes.length}`)
+      await FileStore.write(path, file)
+      VLLog.w(tag, `cacheAudio.response: ${file.size}`)
       return path
     } catch (error) {
       if (!(error instanceof HttpFailure)) throw error

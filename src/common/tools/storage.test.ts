@@ -1,10 +1,12 @@
 import { afterEach, expect, test, vi } from 'vitest'
+import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
 import { TestHost } from '@/platform/fixtures/TestHost.ts'
 import { UserContext } from '@/plugins/base_kit/base/context/UserContext.ts'
 import { RevirovIDAviVUDUvizad } from '@/plugins/object_storage/RevirovIDAviVUDUvizad.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { AppAliOSSTools } from './AppAliOSSTools.ts'
 import { AppAnswerTools } from './AppAnswerTools.ts'
+import { DioDownloadManager } from './DioDownloadManager.ts'
 import { VLAliYunOssURLsItemMixin } from './VLAliYunOssURLsItemMixin.ts'
 
 const channel = 'flutter_vlBaseMC_plugin'
@@ -158,4 +160,13 @@ test('an item without a key, or without files, sends nothing', async () => {
   new Practice().ossURLsItemAdd(['a'], '')
   expect(await new Practice().ossURLsItemReport(() => false, '')).toBeNull()
   expect(host.calls).toEqual([])
+})
+
+test('looking for a file asks for its folder only once, and ends no sound', async () => {
+  const host = new TestHost({ nativePath: () => ({ data: '/records' }) })
+  const endSound = vi.spyOn(VLMethodChannel.shared, 'beforeNativePage')
+  const { share } = DioDownloadManager
+  expect(await share.getDestPath('/a')).toBe('/records/a')
+  expect(await share.getDestPath('/b')).toBe('/records/b')
+  expect([host.sent('nativePath').length, endSound.mock.calls.length]).toEqual([1, 0])
 })

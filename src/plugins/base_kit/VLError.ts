@@ -7,6 +7,9 @@ interface VLErrorDetails {
 
 /** A failure with a code: of the host, or one of the module's own. */
 export class VLError extends Error {
+  /** The code of a call that the host has not answered. */
+  static readonly noAnswer = -2
+
   override readonly name = 'VLError'
   readonly reason: string | null
   readonly errorInfo: JsonMap | null

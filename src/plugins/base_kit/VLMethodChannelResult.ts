@@ -1,4 +1,4 @@
-import { HostError } from '@/platform/HostTransport.ts'
+import { HostError, LostAnswer } from '@/platform/HostTransport.ts'
 import { asMap, type JsonMap, readMap } from '@/platform/json.ts'
 import { VLError } from './VLError.ts'
 
@@ -20,6 +20,7 @@ function readError(error: unknown, data: unknown): VLError | null {
 }
 
 function errorOf(thrown: unknown): VLError {
+  if (thrown instanceof LostAnswer) return new VLError(VLError.noAnswer, thrown.message)
   const code = thrown instanceof HostError ? Number(thrown.code || unreadableError) : unreadableError
   const message = thrown instanceof Error ? thrown.message : String(thrown)
   return new VLError(Number.isInteger(code) ? code : unreadableError, message)

@@ -55,7 +55,7 @@ test('a call without an answer ends: a toast as done, all others as an error for
   await vi.advanceTimersByTimeAsync(60_000)
   expect(ended).toBe(false)
   await vi.advanceTimersByTimeAsync(600_000)
-  const silence = '应用没有响应，请重试(-1)'
+  const silence = '应用没有响应，请重试(-2)'
   expect((await replies).map(({ error }) => error?.detailMessage)).toEqual([undefined, silence, silence])
 })
 

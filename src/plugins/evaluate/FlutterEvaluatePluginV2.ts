@@ -1,5 +1,4 @@
 import { BehaviorSubject } from 'rxjs'
-import { LostAnswer } from '@/platform/HostTransport.ts'
 import { isMap, type JsonMap, readMap } from '@/platform/json.ts'
 import { MethodChannel } from '@/platform/MethodChannel.ts'
 import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
@@ -147,12 +146,10 @@ export class FlutterEvaluatePluginV2 {
 
   /** Never throws: what the host refuses, or does not answer in time, comes back as an error to show. */
   private async invoke(method: string, args: unknown = null): Promise<VLMethodChannelResult> {
-    const call = this.channel.invokeMethod(method, args).catch(error => {
-      VLLog.e(tag, `${method}: ${error}`)
-      if (error instanceof LostAnswer) return failed(new VLError(noAnswer, '评测服务没有响应，请重试'))
-      throw error
-    })
-    return VLMethodChannelResult.fromCall(call)
+    const reply = await VLMethodChannelResult.fromCall(this.channel.invokeMethod(method, args))
+    if (reply.error) VLLog.e(tag, `${method}: ${reply.error}`)
+    const isLost = reply.error?.code === VLError.noAnswer
+    return isLost ? failed(new VLError(noAnswer, '评测服务没有响应，请重试')) : reply
   }
 
   private _channelMethodCallHandler(method: string, args: unknown): null {

@@ -2,9 +2,14 @@ import { toBase64 } from '@/platform/base64.ts'
 import { phoneHeader } from './device.ts'
 import { type HostBridge, HostFailure } from './HostBridge.ts'
 
+/** Larger files are handed over in slices, since one long text would stop the module's screen. */
+const wholeLimit = 512 * 1024
+
 /** The host's HTTP client, without the limits that a browser puts on a page. */
 export function serveHttp(bridge: HostBridge): void {
   const running = new Map<string, AbortController>()
+  /** The files that have come, until the module has taken them over. */
+  const files = new Map<string, Blob>()
 
   async function request(args: unknown) {
     const { id, url, method, headers, body, timeout, responseType } = Object(args)
@@ -27,7 +32,10 @@ export function serveHttp(bridge: HostBridge): void {
         if (responseType === 'bytes')
           void bridge.call('velmoStudent.Http', 'progress', { id, received, total }).catch(() => {})
       })
-      return { ...head, body: responseType === 'bytes' ? await toBase64(content) : await content.text() }
+      if (responseType !== 'bytes') return { ...head, body: await content.text() }
+      if (content.size <= wholeLimit) return { ...head, body: await toBase64(content) }
+      files.set(id, content)
+      return { ...head, length: content.size }
     } catch (error) {
       if (stop.signal.aborted) throw new HostFailure(String(stop.signal.reason), 'The request was ended')
       throw error instanceof HostFailure ? error : new HostFailure('network', String(error))
@@ -39,7 +47,16 @@ export function serveHttp(bridge: HostBridge): void {
 
   bridge.serve('velmoStudent.Http', {
     request,
-    cancel: args => running.get(Object(args).id)?.abort('cancelled'),
+    read: args => {
+      const { id, offset, length } = Object(args)
+      const file = files.get(id)
+      return file ? toBase64(file.slice(offset, offset + length)) : null
+    },
+    cancel: args => {
+      const { id } = Object(args)
+      files.delete(id)
+      running.get(id)?.abort('cancelled')
+    },
   })
 }
 

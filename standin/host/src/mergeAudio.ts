@@ -13,7 +13,8 @@ const sampleRate = 44_100
 
 async function load(bridge: HostBridge, path: string): Promise<AudioBuffer> {
   try {
-    return await new OfflineAudioContext(2, 1, sampleRate).decodeAudioData(await readFile(bridge, path))
+    const file = await readFile(bridge, path)
+    return await new OfflineAudioContext(2, 1, sampleRate).decodeAudioData(await file.arrayBuffer())
   } catch (error) {
     throw new HostFailure('audioClip', `No sound can be read from ${path}: ${error}`)
   }

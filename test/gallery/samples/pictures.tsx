@@ -10,7 +10,7 @@ const cover = `${media}/cover-kite.jpg`
 
 function Pictures() {
   const [shown, setShown] = useState(true)
-  const damage = () => FileStore.write(CacheFileImage.getCacheFilePath(cover), new Uint8Array([1, 2, 3]))
+  const damage = () => FileStore.write(CacheFileImage.getCacheFilePath(cover), new Blob(['no picture']))
   const { setNetWorkImage, createRoundedImageWithBorder } = ImageUtils
   const width = ScaleEdgeInset.vlSetWidth(60)
   const size = { width, height: width }

@@ -205,7 +205,7 @@ function Dubbing({ recordings }: { recordings: string[] }) {
   const merge = async () => {
     serveFiles()
     const background = await fetch('assets/sounds/audio/true.mp3')
-    await FileStore.write('library/background.mp3', new Uint8Array(await background.arrayBuffer()))
+    await FileStore.write('library/background.mp3', await background.blob())
     const parts = recordings.map((path, index) => ({
       path,
       sectionBeginTime: index * 3 + 1,

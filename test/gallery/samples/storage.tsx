@@ -10,7 +10,7 @@ import type { RouteBuilder } from '@/toolkit/Route.ts'
 const recording = 'library/recording.wav'
 
 async function uploadRecording(fileName: string): Promise<VLMethodChannelResult> {
-  await FileStore.write(recording, new TextEncoder().encode('a recording'))
+  await FileStore.write(recording, new Blob(['a recording']))
   await RevirovIDAviVUDUvizad.shared.isInitedAndRefresh
   const bucket = AppAliOSSTools.bucketOfAnswerMedia?.bucketPathModel()
   if (!bucket) throw new Error('The storage has no bucket for recordings')

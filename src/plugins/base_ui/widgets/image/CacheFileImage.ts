@@ -17,11 +17,11 @@ export class CacheFileImage {
   }
 
   /** The file at that path, or the one kept for that address. */
-  static async getFileBytes(text: string): Promise<Uint8Array<ArrayBuffer> | null> {
+  static async getFileBytes(text: string): Promise<Blob | null> {
     return (await FileStore.read(text)) ?? (await FileStore.read(CacheFileImage.getCacheFilePath(text)))
   }
 
-  static async saveBytesToFile(url: string, bytes: Uint8Array<ArrayBuffer>): Promise<void> {
+  static async saveBytesToFile(url: string, bytes: Blob): Promise<void> {
     const path = CacheFileImage.getCacheFilePath(url)
     await FileStore.write(path, bytes)
     VLLog.i('CacheFileImage', `缓存图片=> url:${url} filePath:${path}`)

@@ -1,12 +1,10 @@
-import { downloadBytes } from '@/platform/downloadBytes.ts'
+import { downloadFile } from '@/platform/downloadFile.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import { CacheFileImage } from './CacheFileImage.ts'
 
-type Bytes = Uint8Array<ArrayBuffer>
-
 /** The address under which the browser shows the picture. Rejects when the bytes are no picture. */
-async function decode(bytes: Bytes): Promise<string> {
-  const address = URL.createObjectURL(new Blob([bytes]))
+async function decode(bytes: Blob): Promise<string> {
+  const address = URL.createObjectURL(bytes)
   const picture = new Image()
   picture.src = address
   try {
@@ -31,7 +29,7 @@ export class VLCacheNetworkImage {
   async load(): Promise<string> {
     const kept = await this.readFile()
     if (kept) return kept
-    const bytes = await downloadBytes(this.url)
+    const bytes = await downloadFile(this.url)
     const picture = await decode(bytes)
     // Shown at once, and also where the file cannot be written, as on a full phone.
     void CacheFileImage.saveBytesToFile(this.url, bytes).catch(logFailure)
