@@ -1,3 +1,5 @@
+import { watchFinger } from './watchFinger.ts'
+
 export interface EdgePullHandlers {
   /** Whether the finger may pull the content beyond its top, or else beyond its end. */
   canPull(atTop: boolean): boolean
@@ -63,22 +65,17 @@ export function watchEdgePull(box: HTMLElement, handlers: EdgePullHandlers): () 
     way = 0
   }
 
-  const onTouchMove = (event: TouchEvent) => {
-    const [touch] = event.touches
-    if (touch && move(touch.clientX, touch.clientY) && event.cancelable) event.preventDefault()
-  }
+  const mayTake = watchFinger(box, { press, move, release }, signal)
   // Only at an edge does the browser have to ask before it scrolls, so in between nothing can hold it up.
   let asks: boolean | null = null
   const listen = () => {
     const edge = atTop() || atEnd()
     if (edge === asks) return
     asks = edge
-    box.removeEventListener('touchmove', onTouchMove)
-    box.addEventListener('touchmove', onTouchMove, { passive: !edge, signal })
+    mayTake(edge)
   }
   listen()
 
-  const passive = { signal, passive: true }
   box.addEventListener(
     'scroll',
     () => {
@@ -88,42 +85,7 @@ export function watchEdgePull(box: HTMLElement, handlers: EdgePullHandlers): () 
       listen()
       handlers.onScroll(arrived)
     },
-    passive,
-  )
-  box.addEventListener(
-    'touchstart',
-    ({ touches: [touch, second] }) => {
-      if (second) release(false)
-      else if (touch) press(touch.clientX, touch.clientY)
-    },
-    passive,
-  )
-  box.addEventListener('touchend', () => release(true), passive)
-  box.addEventListener('touchcancel', () => release(false), passive)
-
-  const withMouse = (action: (event: PointerEvent) => void) => (event: PointerEvent) => {
-    if (event.pointerType === 'mouse') action(event)
-  }
-  box.addEventListener(
-    'pointerdown',
-    withMouse(({ button, clientX, clientY }) => {
-      if (button === 0) press(clientX, clientY)
-    }),
-    passive,
-  )
-  box.addEventListener(
-    'pointermove',
-    withMouse(({ buttons, pointerId, clientX, clientY }) => {
-      if (buttons === 0) release(false)
-      // The row below the mouse so hears no click at the end of the pull.
-      else if (move(clientX, clientY)) box.setPointerCapture(pointerId)
-    }),
-    passive,
-  )
-  box.addEventListener(
-    'pointerup',
-    withMouse(() => release(true)),
-    passive,
+    { signal, passive: true },
   )
   return () => listening.abort()
 }

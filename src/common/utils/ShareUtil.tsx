@@ -1,6 +1,6 @@
 import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
+import { type CloseModal, showModal } from '@/plugins/base_ui/widgets/showModal.ts'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
-import { ModalRoute } from '@/toolkit/Route.ts'
 import styles from './ShareUtil.module.css'
 
 interface Link {
@@ -32,17 +32,14 @@ const targets = [
   },
 ]
 
-interface ShareViewProps {
-  choose: (share: (link: Link) => Promise<unknown>) => void
-  close: () => void
-}
+type Share = (link: Link) => Promise<unknown>
 
-function ShareView({ choose, close }: ShareViewProps) {
+function ShareView({ close }: { close: CloseModal<Share> }) {
   return (
     <div className={styles.box}>
       <header className={styles.header}>
         <h2 className={styles.title}>分享平台</h2>
-        <button type="button" aria-label="关闭" className={styles.close} onClick={close}>
+        <button type="button" aria-label="关闭" className={styles.close} onClick={() => close()}>
           <img src="assets/images/public/icon_delete_gray_60.png" alt="" />
         </button>
       </header>
@@ -53,7 +50,7 @@ function ShareView({ choose, close }: ShareViewProps) {
             type="button"
             className={styles.choice}
             style={{ background: `linear-gradient(90deg, ${color}, #f6f6f6)` }}
-            onClick={() => choose(share)}
+            onClick={() => close(share)}
           >
             <img src={icon} alt="" />
             <span className={styles.label}>{label}</span>
@@ -73,13 +70,8 @@ export class ShareUtil {
     url: string | null | undefined,
   ): void {
     if (url === null || url === undefined) return
-    const { navigator } = context
-    const close = () => navigator.removeRoute(route)
-    const choose: ShareViewProps['choose'] = share => {
-      if (route.isActive) void share({ url, title, description })
-      close()
-    }
-    const route = new ModalRoute(() => <ShareView choose={choose} close={close} />, 'dialog')
-    void navigator.push(route)
+    void showModal<Share>(context, close => <ShareView close={close} />, { motion: 'dialog' }).then(share =>
+      share?.({ url, title, description }),
+    )
   }
 }

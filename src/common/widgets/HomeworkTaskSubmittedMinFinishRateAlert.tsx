@@ -3,9 +3,9 @@ import { AppWidgetState } from '@/common/base/AppWidgetState.ts'
 import { VLDouble } from '@/plugins/base_kit/base/extension/VLDouble.ts'
 import { AppCommonButton } from '@/plugins/base_ui/widgets/AppCommonButton.tsx'
 import { DialogFrame } from '@/plugins/base_ui/widgets/DialogFrame.tsx'
+import { showModal } from '@/plugins/base_ui/widgets/showModal.ts'
 import type { HomeworkTaskSubmittedResult } from '@/publicModel/HomeworkTaskSubmittedResult.ts'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
-import { ModalRoute } from '@/toolkit/Route.ts'
 import styles from './HomeworkTaskSubmittedMinFinishRateAlert.module.css'
 
 interface AlertOptions extends AppWidgetOptions {
@@ -30,9 +30,11 @@ export class HomeworkTaskSubmittedMinFinishRateAlert extends AppWidget {
 
   /** Returns at once. Only the button closes the alert. */
   show(context: BuildContext): void {
-    const route = new ModalRoute(() => this.toElement(), 'dialog', { barrierDismissible: false })
-    route.addGuard(() => false)
-    void context.navigator.push(route)
+    void showModal(context, () => this.toElement(), {
+      motion: 'dialog',
+      barrierDismissible: false,
+      onWillPop: false,
+    })
   }
 }
 

@@ -1,23 +1,22 @@
 import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
 import { ReportManager } from '@/common/report/ReportManager.ts'
 import { ImageUtils } from '@/plugins/base_ui/widgets/image/ImageUtils.tsx'
+import { showModal } from '@/plugins/base_ui/widgets/showModal.ts'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
-import { ModalRoute } from '@/toolkit/Route.ts'
 import styles from './showShareWechatDialog.module.css'
 
 /** A picture over the whole screen, with the way to share it. */
-export function showShareWechatDialog({ navigator }: BuildContext, imageUrl: string): void {
-  const close = () => navigator.removeRoute(route)
+export function showShareWechatDialog(context: BuildContext, imageUrl: string): void {
   const share = () => {
     ReportManager.getInstance().reportEvent('home', 'share-banner-wx', '点击分享微信')
     void VLMethodChannel.shared.wxShare(imageUrl, { type: 'Image' })
   }
   const picture = ImageUtils.setNetWorkImage(imageUrl, { width: 'auto', height: 'auto' })
-  const sheet = () => (
+  const sheet = (close: () => void) => (
     <div className={styles.sheet}>
       <div className={styles.upper}>
         <div className={styles.poster}>
-          <button type="button" aria-label="关闭" className={styles.close} onClick={close}>
+          <button type="button" aria-label="关闭" className={styles.close} onClick={() => close()}>
             <img src="assets/images/public/icon_close_write_90.png" alt="" />
           </button>
           <div className={styles.picture}>{picture}</div>
@@ -28,12 +27,11 @@ export function showShareWechatDialog({ navigator }: BuildContext, imageUrl: str
           分享到微信
           <img src="assets/images/icon_wechat.png" alt="" />
         </button>
-        <button type="button" className={`${styles.row} ${styles.cancel}`} onClick={close}>
+        <button type="button" className={`${styles.row} ${styles.cancel}`} onClick={() => close()}>
           取消
         </button>
       </div>
     </div>
   )
-  const route = new ModalRoute(sheet, 'dialog', { barrierColor: 0x4d333333, barrierDismissible: false })
-  void navigator.push(route)
+  void showModal(context, sheet, { motion: 'dialog', barrierColor: 0x4d333333, barrierDismissible: false })
 }

@@ -4,7 +4,7 @@ import { NetConfig } from '@/plugins/net/core/NetConfig.ts'
 import { Navigator } from '@/toolkit/Navigator.ts'
 import { OrderShareDialog } from './OrderShareDialog.tsx'
 
-vi.mock('@/common/utils/dialog/showTitledSheet.tsx', () => ({ showTitledSheet: async () => 'send' }))
+vi.mock('@/plugins/base_ui/widgets/showModal.ts', () => ({ showModal: async () => 'send' }))
 
 test('without a payment site nothing is shared, and the pupil hears why', async () => {
   const host = new FakeHost()

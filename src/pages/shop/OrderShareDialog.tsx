@@ -1,9 +1,10 @@
 import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
 import { copyAndTell } from '@/common/utils/copyAndTell.ts'
-import { showTitledSheet } from '@/common/utils/dialog/showTitledSheet.tsx'
 import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
 import { AppCommonButton } from '@/plugins/base_ui/widgets/AppCommonButton.tsx'
 import { MessageDialog } from '@/plugins/base_ui/widgets/MessageDialog.tsx'
+import { SheetFrame } from '@/plugins/base_ui/widgets/SheetFrame.tsx'
+import { showModal } from '@/plugins/base_ui/widgets/showModal.ts'
 import { NetConfig } from '@/plugins/net/core/NetConfig.ts'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
 import styles from './OrderShareDialog.module.css'
@@ -31,7 +32,11 @@ export class OrderShareDialog {
     { router = 'shop-order', onWechatShareLaunched }: OrderShareOptions = {},
   ): void {
     const hand = async () => {
-      const way = await showTitledSheet<Way>(context, '家长管控', close => <Ways choose={close} />)
+      const way = await showModal<Way>(context, close => (
+        <SheetFrame title="家长管控" onClose={close}>
+          <Ways choose={close} />
+        </SheetFrame>
+      ))
       if (!way) return
       const link = paymentLink(orderId, router)
       if (!link) {

@@ -2,24 +2,22 @@ import type { ReactNode } from 'react'
 import { CustomButton } from '@/common/widgets/CustomButton.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
+import { SheetFrame } from '@/plugins/base_ui/widgets/SheetFrame.tsx'
+import { showModal } from '@/plugins/base_ui/widgets/showModal.ts'
 import type { KeyValue } from '@/publicModel/KeyValue.ts'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
-import { ModalRoute } from '@/toolkit/Route.ts'
 import styles from './ChoiceDialog.module.css'
 
 type Close = () => void
 
-/** Opens a sheet from the bottom, as high as its content and at most up to the status bar. */
-function openSheet(context: BuildContext, content: (close: Close) => ReactNode): void {
-  const { navigator } = context
-  const close = () => navigator.removeRoute(route)
-  const route = new ModalRoute(() => <div className={styles.sheet}>{content(close)}</div>, 'sheet')
-  void navigator.push(route)
-}
-
 function CloseControl({ close, className }: { close: Close; className: string | undefined }) {
   return (
-    <button type="button" aria-label="收起" className={`${styles.close} ${className}`} onClick={close}>
+    <button
+      type="button"
+      aria-label="收起"
+      className={`${styles.close} ${className}`}
+      onClick={() => close()}
+    >
       <img src="assets/images/public/icon_close_gary.png" alt="" />
     </button>
   )
@@ -42,17 +40,12 @@ function CloseBar({ close }: { close: Close }) {
   )
 }
 
-interface RowsProps {
+interface ChoiceListProps {
   rows: readonly ReactNode[]
-  close: Close
-  callback: (index: number) => void
+  choose: (index: number) => void
 }
 
-function Rows({ rows, close, callback }: RowsProps) {
-  const choose = (index: number) => {
-    close()
-    callback(index)
-  }
+function ChoiceList({ rows, choose }: ChoiceListProps) {
   return rows.map((row, index) => (
     <button key={index} type="button" className={styles.row} onClick={() => choose(index)}>
       {row}
@@ -67,13 +60,19 @@ export class ChoiceDialog {
     content: ReactNode,
     { showTopClose = true, title = null }: { showTopClose?: boolean; title?: string | null } = {},
   ): void {
-    openSheet(context, close => (
-      <>
-        {showTopClose && <CloseControl close={close} className={styles.closeOfWidget} />}
-        {VLString.isNotEmpty(title) && <h2 className={styles.title}>{title}</h2>}
-        <div className={styles.content}>{content}</div>
-        <CloseBar close={close} />
-      </>
+    void showModal(context, close => (
+      <SheetFrame
+        header={
+          <>
+            {showTopClose && <CloseControl close={close} className={styles.closeOfWidget} />}
+            {VLString.isNotEmpty(title) && <h2 className={styles.title}>{title}</h2>}
+          </>
+        }
+        footer={<CloseBar close={close} />}
+        onClose={close}
+      >
+        {content}
+      </SheetFrame>
     ))
   }
 
@@ -82,21 +81,21 @@ export class ChoiceDialog {
     choices: readonly KeyValue[],
     callback: (index: number) => void,
   ): void {
-    openSheet(context, close => (
-      <>
-        <CloseControl close={close} className={styles.closeOfChoices} />
-        <div className={`${styles.content} ${styles.choices}`}>
-          <Rows
-            rows={choices.map(({ key, selected }) => (
-              <span className={`${styles.choice} ${selected ? styles.selected : ''}`}>{key}</span>
-            ))}
-            close={close}
-            callback={callback}
-          />
-        </div>
-        <CloseBar close={close} />
-      </>
+    const rows = choices.map(({ key, selected }) => (
+      <span className={`${styles.choice} ${selected ? styles.selected : ''}`}>{key}</span>
     ))
+    const chosen = showModal<number>(context, close => (
+      <SheetFrame
+        header={<CloseControl close={close} className={styles.closeOfChoices} />}
+        footer={<CloseBar close={close} />}
+        onClose={close}
+      >
+        <div className={styles.choices}>
+          <ChoiceList rows={rows} choose={close} />
+        </div>
+      </SheetFrame>
+    ))
+    void tell(chosen, callback)
   }
 
   static showListWidget(
@@ -104,13 +103,16 @@ export class ChoiceDialog {
     rows: readonly ReactNode[],
     callback: (index: number) => void,
   ): void {
-    openSheet(context, close => (
-      <>
-        <CloseControl close={close} className={styles.closeOfList} />
-        <div className={`${styles.content} ${styles.list}`}>
-          <Rows rows={rows} close={close} callback={callback} />
-        </div>
-      </>
+    const chosen = showModal<number>(context, close => (
+      <SheetFrame header={<CloseControl close={close} className={styles.closeOfList} />} onClose={close}>
+        <ChoiceList rows={rows} choose={close} />
+      </SheetFrame>
     ))
+    void tell(chosen, callback)
   }
+}
+
+async function tell(chosen: Promise<number | null>, callback: (index: number) => void) {
+  const index = await chosen
+  if (index !== null) callback(index)
 }

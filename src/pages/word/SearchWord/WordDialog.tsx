@@ -14,12 +14,12 @@ import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
 import { VLDebounceLimit } from '@/plugins/base_kit/base/utils/VLDebounceLimit.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
+import { showModal } from '@/plugins/base_ui/widgets/showModal.ts'
 import type { EngineType } from '@/plugins/evaluate/EngineType.ts'
 import { FlutterEvaluatePluginV2 } from '@/plugins/evaluate/FlutterEvaluatePluginV2.ts'
 import type { OralEvaluateTaskStatusDataV2 } from '@/plugins/evaluate/OralEvaluateTaskStatusDataV2.ts'
 import { OralType } from '@/plugins/evaluate/OralType.ts'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
-import { ModalRoute } from '@/toolkit/Route.ts'
 import { WordDetailsPage } from '../WordDetailsPage.tsx'
 import { TGBookUnitDetailItemOralQuestionOralPageScoreWidgets_Phonemes as Phonemes } from '../widget/TGBookUnitDetailItemOralQuestionOralPageScoreWidgets_Phonemes.tsx'
 import { findWord } from './findWord.ts'
@@ -57,9 +57,9 @@ export class WordDialog extends AppWidget {
     return word && new WordDialog(moduleKey, word, onAppear, onDisappear)
   }
 
-  async showDialog({ navigator }: BuildContext): Promise<void> {
+  async showDialog(context: BuildContext): Promise<void> {
     this.onAppear?.(true)
-    await navigator.push(new ModalRoute(() => this.toElement(), 'sheet'))
+    await showModal(context, () => this.toElement())
     this.onDisappear?.(true)
   }
 

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react'
 import { PicturePage } from '@/common/base/PicturePage.tsx'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
+import { type CloseModal, showModal } from '@/plugins/base_ui/widgets/showModal.ts'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
-import { ModalRoute } from '@/toolkit/Route.ts'
 import styles from './showHalfwayExit.module.css'
 import { WordRunButtons } from './WordRunButtons.tsx'
 
@@ -18,21 +18,19 @@ interface HalfwayExit {
 
 /** Shows a pupil who wants to leave what is missing. Ends when the sheet closes, in whatever way. */
 export async function showHalfwayExit(context: BuildContext, exit: HalfwayExit): Promise<void> {
-  const { navigator } = context
-  const closeAnd = (action: () => void) => () => {
-    if (!route.isActive) return
-    navigator.removeRoute(route)
-    action()
-  }
-  const appBar = AppBarUtils.buildCommonAppBar(context, {
-    backIcon: 'assets/images/public/icon_back_close.png',
-    onPressed: closeAnd(() => {}),
-  })
-  const buttons = (
-    <WordRunButtons onQuit={closeAnd(exit.onQuit)} next="继续学习" onNext={closeAnd(exit.onContinue)} />
-  )
-  const route = new ModalRoute(
-    () => (
+  const sheet = (close: CloseModal<() => void>) => {
+    const appBar = AppBarUtils.buildCommonAppBar(context, {
+      backIcon: 'assets/images/public/icon_back_close.png',
+      onPressed: () => close(),
+    })
+    const buttons = (
+      <WordRunButtons
+        onQuit={() => close(exit.onQuit)}
+        next="继续学习"
+        onNext={() => close(exit.onContinue)}
+      />
+    )
+    return (
       <div className={styles.sheet}>
         <PicturePage picture="assets/images/bg_word.png" appBar={appBar} bottomBar={buttons}>
           <div className={styles.content}>
@@ -46,9 +44,8 @@ export async function showHalfwayExit(context: BuildContext, exit: HalfwayExit):
           </div>
         </PicturePage>
       </div>
-    ),
-    'sheet',
-    { barrierDismissible: false },
-  )
-  await navigator.push(route)
+    )
+  }
+  const action = await showModal(context, sheet, { barrierDismissible: false })
+  action?.()
 }

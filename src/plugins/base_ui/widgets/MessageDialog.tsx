@@ -1,11 +1,11 @@
 import type { ReactNode } from 'react'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
-import { ModalRoute } from '@/toolkit/Route.ts'
 import { type AppButtonStyle, AppCommonButton } from './AppCommonButton.tsx'
 import { DialogFrame } from './DialogFrame.tsx'
 import { DialogTips } from './DialogTips.tsx'
 import styles from './MessageDialog.module.css'
+import { showModal } from './showModal.ts'
 
 /** One button that only acknowledges, or two. */
 export type DialogStyle = 'one' | 'tow'
@@ -90,18 +90,11 @@ function DialogView({ message, options, close }: DialogViewProps) {
 export class MessageDialog {
   /** Shows the dialog and returns at once; the pupil's choice comes through the callbacks. */
   static showMessageDialog(context: BuildContext, message: string, options: MessageDialogOptions = {}): void {
-    const { navigator } = context
-    const close = (action?: Action) => {
-      if (!route.isActive) return
-      navigator.removeRoute(route)
-      action?.()
-    }
-    const route = new ModalRoute(
-      () => <DialogView message={message} options={options} close={close} />,
-      'dialog',
-      { barrierDismissible: false },
+    const choice = showModal<Action>(
+      context,
+      close => <DialogView message={message} options={options} close={close} />,
+      { motion: 'dialog', barrierDismissible: false, onWillPop: options.onWillPop ?? true },
     )
-    if (options.onWillPop === false) route.addGuard(() => false)
-    void navigator.push(route)
+    void choice.then(action => action?.())
   }
 }

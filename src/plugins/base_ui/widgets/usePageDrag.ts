@@ -1,6 +1,7 @@
 import { type RefObject, useEffect } from 'react'
 import { DeviceSystem } from '@/platform/DeviceSystem.ts'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
+import { SpeedTrace } from '@/toolkit/SpeedTrace.ts'
 
 export interface DragHandlers {
   /** The finger is down and may stop what moves. */
@@ -15,19 +16,6 @@ export interface DragHandlers {
 
 const slop = 8
 const edgeWidth = 20
-/** The speed is taken from the last moments only: a finger that has paused does not throw. */
-const recent = 80
-
-interface Point {
-  x: number
-  time: number
-}
-
-const speedOf = (points: readonly Point[], now: number) => {
-  const [first] = points.filter(({ time }) => now - time < recent)
-  const last = points.at(-1)
-  return first && last && last.time > first.time ? (last.x - first.x) / (last.time - first.time) : 0
-}
 
 /** Whether the finger is on something inside the area that scrolls sideways itself. */
 function isOnScroller(target: EventTarget | null, area: HTMLElement): boolean {
@@ -54,7 +42,7 @@ export function usePageDrag(
     let dragging = false
     /** Also for a drag that is refused. */
     let sideways = false
-    let points: Point[] = []
+    const trace = new SpeedTrace()
 
     const isBackSwipe = (x: number) =>
       DeviceSystem.isIOS && x < edgeWidth && navigator.canPop && route?.hasGuard === false
@@ -67,7 +55,7 @@ export function usePageDrag(
         finger = pointerId
         down = { x: clientX, y: clientY }
         dragging = false
-        points = []
+        trace.clear()
         handlers.onDown()
       },
       { signal },
@@ -91,7 +79,7 @@ export function usePageDrag(
         }
         // A pager around this one leaves the finger to it.
         event.stopPropagation()
-        points.push({ x: event.clientX, time: event.timeStamp })
+        trace.add(event.clientX, event.timeStamp)
         handlers.onMove(x / area.clientWidth)
       },
       { signal },
@@ -107,7 +95,7 @@ export function usePageDrag(
     const up = (event: PointerEvent) => {
       if (event.pointerId !== finger) return
       finger = null
-      handlers.onEnd(dragging ? speedOf(points, event.timeStamp) / area.clientWidth : 0)
+      handlers.onEnd(dragging ? trace.speedAt(event.timeStamp) / area.clientWidth : 0)
     }
     area.addEventListener('pointerup', up, { signal })
     area.addEventListener('pointercancel', up, { signal })

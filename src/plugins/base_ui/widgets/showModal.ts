@@ -1,0 +1,28 @@
+import type { ReactNode } from 'react'
+import type { BuildContext } from '@/toolkit/BuildContext.ts'
+import { ModalRoute, type ModalRouteOptions } from '@/toolkit/Route.ts'
+
+/** Closes what was opened. Only the first call counts. */
+export type CloseModal<T> = (result?: T | null) => void
+
+interface ModalOptions extends ModalRouteOptions {
+  /** A sheet slides up from the bottom, a dialog stands in the middle. */
+  motion?: ModalRoute['motion']
+  /** Whether the system's back button closes it. */
+  onWillPop?: boolean
+}
+
+/**
+ * Opens a sheet or a dialog over the screen. Gives the result with which its content closes it, null when it was
+ * left.
+ */
+export function showModal<T = void>(
+  { navigator }: BuildContext,
+  content: (close: CloseModal<T>) => ReactNode,
+  { motion = 'sheet', onWillPop = true, ...options }: ModalOptions = {},
+): Promise<T | null> {
+  const close: CloseModal<T> = result => navigator.removeRoute(route, result)
+  const route = new ModalRoute<T>(() => content(close), motion, options)
+  if (!onWillPop) route.addGuard(() => false)
+  return navigator.push(route)
+}
