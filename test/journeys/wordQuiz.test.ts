@@ -97,6 +97,7 @@ test('a practice is left half-way without a network: nothing is lost, and it is 
   await phone.tap('看词选义 练习')
   // Of two fingers the first one counts.
   const options = phone.top.getByRole('button', { name: /早餐|风筝/ })
+  await options.first().waitFor()
   await options.evaluateAll(([right, wrong]) => {
     wrong?.dispatchEvent(new MouseEvent('click', { bubbles: true }))
     right?.dispatchEvent(new MouseEvent('click', { bubbles: true }))

@@ -1,6 +1,7 @@
 import { createRoot, type Root } from 'react-dom/client'
 import { afterEach, expect, test, vi } from 'vitest'
 import { AppWidget } from '@/common/base/AppWidget.ts'
+import { PupilRoutes } from '@/common/base/PupilRoutes.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { UserData } from '@/publicModel/UserData.ts'
@@ -86,7 +87,9 @@ function open({ keepsAnswers = true } = {}) {
   }
   vi.spyOn(performance, 'now').mockImplementation(() => clock() + passed)
   UserData.refreshLoggedUserData(UserData.fromJson({ id: '7', loginAccount: 'pupil' }))
-  const navigator = new Navigator()
+  const navigator = new Navigator([PupilRoutes.observer])
+  const watch = PupilRoutes.watch(navigator)
+  afterTest = () => watch.unsubscribe()
   void navigator.push(new PageRoute(() => null))
   const closed = new Exercise(keepsAnswers).beingPush({ navigator, route: null })
   const view = document.createElement('div')
@@ -109,7 +112,9 @@ function open({ keepsAnswers = true } = {}) {
   }
 }
 
+let afterTest = () => {}
 afterEach(() => {
+  afterTest()
   root.unmount()
   vi.restoreAllMocks()
 })
@@ -172,6 +177,7 @@ test('what one pupil has answered is not handed in by another', async () => {
   const run = open()
   await run.tap('answer')
   UserData.refreshLoggedUserData(UserData.fromJson({ id: '8', loginAccount: 'sister' }))
-  expect(await run.closed).toMatchObject({ refreshData: false })
+  await run.closed
   expect(run.sent).toEqual([])
+  expect(stored.at(-1)).toBe(1)
 })

@@ -2,18 +2,19 @@ import type { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
 import { ReportManager } from '@/common/report/ReportManager.ts'
 import { AppAnswerTools } from '@/common/tools/AppAnswerTools.ts'
+import { uploadRecording } from '@/common/tools/uploadRecording.ts'
 import { inTime } from '@/common/utils/inTime.ts'
 import { HomeworkTaskSubmittedMinFinishRateAlert } from '@/common/widgets/HomeworkTaskSubmittedMinFinishRateAlert.tsx'
 import { filledText } from '@/plugins/base_kit/base/utils/filledText.ts'
 import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
 import type { MessageDialogOptions } from '@/plugins/base_ui/widgets/MessageDialog.tsx'
+import type { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2.ts'
 import type { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { HomeworkTaskSubmittedResult } from '@/publicModel/HomeworkTaskSubmittedResult.ts'
 import { PageStatusData } from '@/publicModel/PageStatusData.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { AnswerClock } from './AnswerClock.ts'
 import { HandIn } from './HandIn.ts'
-import { isOtherPupil } from './isOtherPupil.ts'
 import { unsavedExit } from './unsavedExit.ts'
 
 /** Milliseconds after which an upload counts as failed, so that the pupil can try again. */
@@ -39,6 +40,9 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
   protected _alreadyFinished = false
   /** Whose answers these are, whoever logs in meanwhile. */
   protected readonly _pupil = UserData.loggedUserData
+  /** What the pupil has read aloud is being recorded, scored or saved. */
+  protected isBusy = false
+  private isSavingReading = false
   protected readonly clock = new AnswerClock(() => void this.updateCache())
   private readonly handIn = new HandIn()
   private isClosing = false
@@ -81,11 +85,6 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
   /** In seconds, with earlier visits. */
   protected get _wasteTime(): number {
     return this.clock.seconds
-  }
-
-  override userDataChangedHandle(user: UserData | null): boolean {
-    if (isOtherPupil(user, this._pupil)) this.closePage()
-    return true
   }
 
   /** The pupil is at the questions. */
@@ -146,9 +145,62 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
     }
   }
 
+  /** For the card that records: from the tap on its button until the reading is kept, or has come to nothing. */
+  protected setBusy(isBusy: boolean): void {
+    this.isBusy = isBusy
+    this.onBusyChanged()
+  }
+
+  protected onBusyChanged(): void {
+    this.setState()
+  }
+
+  /** Answers whether a reading is under way, which the pupil is told. */
+  protected checkEvalRunningStatus(): boolean {
+    if (this.isBusy) this.toast(this.isSavingReading ? '正在保存' : '评测中')
+    return this.isBusy
+  }
+
+  /**
+   * Puts what was read aloud into the object storage, and the answer where `keep` does; it gives null once the answer
+   * is safe, else what to tell the pupil. Ends when that is done, or the pupil has given it up.
+   */
+  protected async keepReading(
+    item: OralEvaluatedItemV2,
+    keep: (audioUrl: string) => Promise<string | null>,
+  ): Promise<void> {
+    const save = async () => {
+      const upload = await uploadRecording(item)
+      if ('problem' in upload) return upload.problem
+      if (!this.mounted) return null
+      item.audioUrl = upload.url
+      return keep(upload.url)
+    }
+    const options = { title: '上传答案失败', confirmText: '重试' }
+    let problem: string | null
+    do {
+      this.isSavingReading = true
+      problem = await save()
+      this.isSavingReading = false
+    } while (problem !== null && (await this.ask(problem, options)))
+  }
+
+  /** A slow line holds nobody: who does not want to wait loses only what is being saved. */
+  private async leaveWhileSaving() {
+    const options = { confirmText: '继续等待', cancelText: '退出' }
+    if (await this.ask('刚才读的还没有保存好，现在退出会丢失这次的成绩哦~', options)) return
+    if (this.isSavingReading) this.closePage()
+    else this._pop()
+  }
+
   /** The way back, by the button of the screen or by the phone's own. */
   protected _pop(): void {
     if (this._isLeaving) return
+    if (this.isSavingReading) {
+      void this.leaveWhileSaving()
+      return
+    }
+    if (this.checkEvalRunningStatus()) return
     if (this.isUntouched) this.closePage()
     else if (this.remainingCount < 1) void this.saveAnswer()
     else void this._halfwayExit(this.remainingCount)
@@ -213,9 +265,8 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
     }
   }
 
-  /** Fails like a request. Nobody hands in what another pupil has answered. */
+  /** Fails like a request. */
   protected async postAnswers(request: VLDioRequestTask): Promise<boolean> {
-    if (isOtherPupil(UserData.loggedUserData, this._pupil)) return false
     const { data } = await this.postTask(request, { returnSuccessOnly: true })
     this._submittedResult = HomeworkTaskSubmittedResult.fromJson(data)
     return true

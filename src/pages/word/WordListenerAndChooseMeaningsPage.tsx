@@ -40,7 +40,7 @@ class _WordListenerAndChooseMeaningsPageState extends WordChoiceQuizState {
     super.initState()
   }
 
-  protected override onPageShown(word: WordDetailsModel): void {
+  protected override onWordShown(word: WordDetailsModel): void {
     this._replayCount = 0
     this._autoReplay = word
     void this._playWord(word)

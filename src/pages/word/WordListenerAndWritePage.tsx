@@ -95,7 +95,7 @@ class _WordListenerAndWritePagePageState extends WordQuizPageState<WordWritingAn
     this.vlAddStreamSubscription('navigator', { unsubscribe })
   }
 
-  protected override onPageShown(word: WordDetailsModel): void {
+  protected override onWordShown(word: WordDetailsModel): void {
     if (word.isDone) {
       this._focusNode.unfocus()
       return

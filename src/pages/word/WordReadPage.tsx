@@ -9,7 +9,6 @@ import { PageName } from '@/pages/enum/PageName.ts'
 import { WordExamType } from '@/pages/enum/WordExamType.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { QuicklyAlwaysScrollableScrollPhysics } from '@/plugins/base_ui/widgets/QuicklyAlwaysScrollableScrollPhysics.ts'
-import { ScrollPhysics } from '@/plugins/base_ui/widgets/ScrollPhysics.ts'
 import { OralType } from '@/plugins/evaluate/OralType.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { VLAppContext } from '@/publicModel/VLAppContext.ts'
@@ -62,16 +61,10 @@ export class WordReadPage extends VLAliYunOssURLsItemMixin(WordQuizPage) {
   }
 }
 
-/** How far beyond the last word the pupil pulls to finish, in widths of the screen. */
-const finishingPull = 0.2
-
 class _WordReadPageState extends WordReadSaveState {
   protected override readonly pageName: PageName
   private isEngineReady = false
-  /** A word is being recorded, scored or saved. */
-  private isBusy = false
-  /** Far enough beyond the last word. */
-  private isPulled = false
+  protected override readonly finishesByPull = true
   private readonly isBoldWord = !String(VLAppContext.shared.requestPublicHeaders?.machine)
     .toUpperCase()
     .includes('MEIZU')
@@ -85,7 +78,6 @@ class _WordReadPageState extends WordReadSaveState {
   override initState(): void {
     super.initState()
     if (this._alreadyFinished) return
-    this._pageController.addListener(() => this.finishWhenPulled())
     void this.prepareEngine()
   }
 
@@ -101,29 +93,21 @@ class _WordReadPageState extends WordReadSaveState {
     )
   }
 
-  private finishWhenPulled() {
-    const { offset, maxScrollExtent, viewportDimension } = this._pageController
-    const wasPulled = this.isPulled
-    this.isPulled = offset - maxScrollExtent > finishingPull * viewportDimension
-    if (this.isPulled && !wasPulled && this.isComplete()) void this.saveAnswer()
-  }
-
   protected override get rowParams(): WordResultUIParams {
     const hideScore = this.isHomework && UserData.loggedUserData?.isExpired === true
     return { ...WordResultUIParams.wordReadingResultUIParams, hideScore }
   }
 
-  protected override onPageShown(): void {
+  protected override onWordShown(): void {
     void VLAudioPlayer.pause()
   }
 
   protected override _updateScrollPhysics(): void {
     const id = this._currentWordList[this._currentIndex]?.id ?? ''
-    if (this.isBusy) this._scrollPhysics = ScrollPhysics.never
-    else if (this.isComplete()) this._scrollPhysics = ScrollPhysics.bouncing
     // Also a reading that the engine gave no score lets the pupil go on.
-    else if (this.answerDataMap.has(id)) this._scrollPhysics = new QuicklyAlwaysScrollableScrollPhysics()
-    else super._updateScrollPhysics()
+    if (!this.isBusy && !this.isComplete() && this.answerDataMap.has(id)) {
+      this._scrollPhysics = new QuicklyAlwaysScrollableScrollPhysics()
+    } else super._updateScrollPhysics()
   }
 
   protected override async _toNext(): Promise<void> {
@@ -131,24 +115,8 @@ class _WordReadPageState extends WordReadSaveState {
     else this._pageController.jumpToPage(this.findFirstNotDoneItem())
   }
 
-  protected override _pop(): void {
-    if (!this.checkEvalRunningStatus()) super._pop()
-  }
-
   protected override _showWordList(): void {
     if (!this.checkEvalRunningStatus()) super._showWordList()
-  }
-
-  /** Answers whether a word is under way, which the pupil is told. */
-  private checkEvalRunningStatus(): boolean {
-    if (this.isBusy) this.toast('评测中')
-    return this.isBusy
-  }
-
-  private readonly onBusyChanged = (isBusy: boolean) => {
-    this.isBusy = isBusy
-    this._updateScrollPhysics()
-    this.setState()
   }
 
   private readonly _evaluatedCallbackOfCell = (word: WordDetailsModel, task: VLOralEvaluateTaskV2) =>
@@ -166,7 +134,7 @@ class _WordReadPageState extends WordReadSaveState {
       answer: this.answerDataMap.get(word.id ?? '') ?? null,
       isBoldWord: this.isBoldWord,
       itemId,
-      onBusyChanged: this.onBusyChanged,
+      onBusyChanged: isBusy => this.setBusy(isBusy),
       onEvaluated: this._evaluatedCallbackOfCell,
       next,
     })

@@ -2,7 +2,6 @@ import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest
 import { ExaminationCacheUtils } from '@/common/cache/ExaminationCacheUtils.ts'
 import { FinishCourseTask } from '@/common/config/FinishCourseTask.ts'
 import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
-import { isOtherPupil } from '@/common/run/isOtherPupil.ts'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import { MaterialDetailModel } from '@/pages/text/model/MaterialDetailModel.ts'
 import { PracticeTypes } from '@/pages/text/model/PracticeTypes.ts'
@@ -47,14 +46,6 @@ export abstract class WordHomeworkLoadState extends AppWidgetStateNetRequest<Wor
   allFinished = false
   /** Of the whole homework. */
   score: number | null = null
-
-  private readonly _pupil = UserData.loggedUserData
-
-  override userDataChangedHandle(user: UserData | null): boolean {
-    const { navigator, route } = this.context
-    if (isOtherPupil(user, this._pupil) && route) navigator.removeRoute(route)
-    return true
-  }
 
   override initState(): void {
     super.initState()

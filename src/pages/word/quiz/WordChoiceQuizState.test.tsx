@@ -1,5 +1,6 @@
 import { createRoot, type Root } from 'react-dom/client'
 import { afterEach, expect, test } from 'vitest'
+import { PupilRoutes } from '@/common/base/PupilRoutes.ts'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
@@ -35,7 +36,8 @@ function open(kept: Kept, options: WordQuizOptions = {}) {
     words.map(name => WordDetailsModel.fromJson({ id: name, name })),
     { itemId: 'item', answerCacheModel, ...options },
   )
-  const navigator = new Navigator()
+  const navigator = new Navigator([PupilRoutes.observer])
+  PupilRoutes.watch(navigator)
   void navigator.push(new PageRoute(() => null))
   const closed = quiz.beingPush({ navigator, route: null })
   const view = document.createElement('div')
@@ -68,8 +70,8 @@ test('answers stay with their pupil when somebody else logs in', async () => {
   UserData.refreshLoggedUserData(null)
   UserData.refreshLoggedUserData(UserData.fromJson({ id: '8', loginAccount: 'sister' }))
   await closed
-  const kept = [...host.store.keys()].filter(key => key.startsWith('word_answer'))
-  expect(kept).toEqual(['word_answer_pupil_item'])
+  const kept = () => [...host.store.keys()].filter(key => key.startsWith('word_answer'))
+  await expect.poll(kept).toEqual(['word_answer_pupil_item'])
 })
 
 const complete: Kept = { A: [true, 0], B: [true, 2], C: [true, 0] }

@@ -84,7 +84,7 @@ export abstract class WordSpellQuizState<W extends WordQuizPage = WordQuizPage> 
     word.wrongNum = pages.reduce((sum, page) => sum + (this.answerTo(page)?.wrongNum ?? 0), 0)
   }
 
-  protected override onPageShown(_word: WordDetailsModel, index: number): void {
+  protected override onWordShown(_word: WordDetailsModel, index: number): void {
     const page = this._pageList[index]
     if (page?.prompt === null) this._play(page)
   }

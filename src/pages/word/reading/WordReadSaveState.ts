@@ -1,12 +1,10 @@
 import type { VLOralEvaluateTaskV2 } from '@/common/evaluate/VLOralEvaluateTaskV2.ts'
 import { ReportManager } from '@/common/report/ReportManager.ts'
 import { noRoom } from '@/common/run/ExerciseRunState.ts'
-import { uploadRecording } from '@/common/tools/uploadRecording.ts'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import { WordExamType } from '@/pages/enum/WordExamType.ts'
 import { toJsonText } from '@/platform/json.ts'
 import { VLDouble } from '@/plugins/base_kit/base/extension/VLDouble.ts'
-import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import type { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2.ts'
 import { evaluationFailed } from '@/plugins/evaluate/readHostStatus.ts'
@@ -45,25 +43,16 @@ export abstract class WordReadSaveState extends WordRunPageState<WordReadingAnsw
 
   protected async getAudioFilePathAndSave(word: WordDetailsModel, task: VLOralEvaluateTaskV2): Promise<void> {
     const item = task.statusData.lastEvaluatedItem
-    if (item?.resultOfWord) await this._saveAnswer(word, item)
+    if (item?.resultOfWord) await this.keepReading(item, url => this.keepAnswer(word, item, url))
     else this.showMessageDialogSingle(evaluationFailed)
   }
 
-  /** Ends once the answer is safe, or the pupil has given it up. */
-  private async _saveAnswer(word: WordDetailsModel, item: OralEvaluatedItemV2): Promise<void> {
-    const dismissLoading = GlobalLoading.show()
-    const problem = await this.keepAnswer(word, item).finally(dismissLoading)
-    if (problem === null || !this.mounted) return
-    const options = { title: '上传答案失败', confirmText: '重试' }
-    if (await this.ask(problem, options)) await this._saveAnswer(word, item)
-  }
-
   /** Null once the answer is safe, else what to tell the pupil. */
-  private async keepAnswer(word: WordDetailsModel, item: OralEvaluatedItemV2): Promise<string | null> {
-    const upload = await uploadRecording(item)
-    if ('problem' in upload) return upload.problem
-    if (!this.mounted) return null
-    item.audioUrl = upload.url
+  private async keepAnswer(
+    word: WordDetailsModel,
+    item: OralEvaluatedItemV2,
+    audioUrl: string,
+  ): Promise<string | null> {
     const result = item.resultOfWord
     const overall = result?.overall ?? null
     const answer = Object.assign(new WordReadingAnswerCache(), {
@@ -72,7 +61,7 @@ export abstract class WordReadSaveState extends WordRunPageState<WordReadingAnsw
       materialType: word.materialType,
       score: overall === null ? null : VLDouble.vlFixed(overall),
       result,
-      audioUrl: upload.url,
+      audioUrl,
     })
     if (this.isHomework && !(await this.localSaveAnswer(answer))) return noRoom
     if (!this.isHomework && !(await this.sendAnswer(answer))) return ''

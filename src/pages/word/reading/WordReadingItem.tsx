@@ -209,7 +209,7 @@ class _WordReadingItemState extends AppWidgetState<WordReadingItem> {
   }
 
   override build(): ReactNode {
-    const { _controls, _recordingWaveBar, isCovered, accent, soundMark } = this
+    const { _controls, _recordingWaveBar, phase, isCovered, accent, soundMark } = this
     const { word, isBoldWord, answer } = this.widget.reading
     _controls.recordAudioUrl = answer?.audioUrl ?? null
     const { paraphrase, standardParaphrase, textBookParaphrase, translate, isPhrase } = word
@@ -236,7 +236,7 @@ class _WordReadingItemState extends AppWidgetState<WordReadingItem> {
         <div className={styles.score} aria-live="polite">
           {this._scoreOrPlayingWidgets()}
         </div>
-        <div className={styles.controls}>
+        <div className={styles.controls} inert={phase === 'evaluating' || phase === 'saving'}>
           {(_controls.controlStatus === 'Recording' ? _recordingWaveBar : _controls).toElement()}
         </div>
       </WordCardFrame>

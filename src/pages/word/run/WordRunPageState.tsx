@@ -1,13 +1,7 @@
-import { type ReactNode, useState } from 'react'
+import type { ReactNode } from 'react'
 import { ReportManager } from '@/common/report/ReportManager.ts'
 import { ChoiceDialog } from '@/common/utils/dialog/ChoiceDialog.tsx'
-import { CustomScrollPhysics } from '@/common/widgets/CustomScrollPhysics.ts'
-import { CustomScrollPhysicsController } from '@/common/widgets/CustomScrollPhysicsController.ts'
 import { PageName } from '@/pages/enum/PageName.ts'
-import { BasePageView } from '@/plugins/base_ui/widgets/BasePageView.tsx'
-import { PageController } from '@/plugins/base_ui/widgets/PageController.ts'
-import { QuicklyAlwaysScrollableScrollPhysics } from '@/plugins/base_ui/widgets/QuicklyAlwaysScrollableScrollPhysics.ts'
-import type { ScrollPhysics } from '@/plugins/base_ui/widgets/ScrollPhysics.ts'
 import type { WordDetailsModel } from '../model/WordDetailsModel.ts'
 import type { WordQuizPage } from '../quiz/WordQuizPage.ts'
 import { WordItemWidget } from '../widget/WordItemWidget.tsx'
@@ -17,12 +11,6 @@ import { WordRunFrame } from './WordRunFrame.tsx'
 import styles from './WordRunPageState.module.css'
 import { WordRunState } from './WordRunState.ts'
 
-/** A word that is still to be answered arrives with a motion. The answer changes nothing about that. */
-function Card({ isFresh, children }: { isFresh: boolean; children: ReactNode }) {
-  const [className] = useState(() => `${styles.card} ${isFresh ? styles.fresh : ''}`)
-  return <div className={className}>{children}</div>
-}
-
 /** The screen of every practice with words: one card a page, the list of all words, and the way out. */
 export abstract class WordRunPageState<
   Answer extends { score: number | null },
@@ -30,16 +18,8 @@ export abstract class WordRunPageState<
 > extends WordRunState<Answer, W> {
   /** The words of the round, one a page. A word with several pages is there several times. */
   protected _currentWordList: readonly WordDetailsModel[] = []
-  /** -1 between two rounds. */
-  protected _currentIndex = 0
   /** A card belongs to a word and a round. */
   protected _round = 0
-  protected readonly _lockedScrollPhysics = new CustomScrollPhysics(
-    new CustomScrollPhysicsController(true, false),
-  )
-  protected _scrollPhysics: ScrollPhysics = this._lockedScrollPhysics
-  protected _pageController = new PageController()
-
   /** Fills `_currentWordList` for the next round. */
   protected abstract _resetCurrentWordList(): void
   /** Goes on where the pupil has left a homework. */
@@ -67,13 +47,30 @@ export abstract class WordRunPageState<
     return this._currentWordList[index]?.isDone ?? false
   }
 
-  /** Whether the pupil may swipe on from a page. */
-  protected isPageAnswered(index: number): boolean {
+  protected override isPageAnswered(index: number): boolean {
     return this._currentWordList[index]?.isDone ?? false
   }
 
-  /** A page has come up: on opening, by a swipe, or because the quiz has gone on. */
-  protected onPageShown(_word: WordDetailsModel, _index: number): void {}
+  protected override get pageCount(): number {
+    return this._currentWordList.length
+  }
+
+  protected override pageKey(index: number): string {
+    return `${this._currentWordList[index]?.id}_${index}_${this._round}`
+  }
+
+  protected override buildPage(index: number): ReactNode {
+    const word = this._currentWordList[index]
+    return word && this.buildItem(word, index)
+  }
+
+  protected override onPageShown(index: number): void {
+    const word = this._currentWordList[index]
+    if (word) this.onWordShown(word, index)
+  }
+
+  /** The page of a word has come up: on opening, by a swipe, or because the quiz has gone on. */
+  protected onWordShown(_word: WordDetailsModel, _index: number): void {}
 
   protected override get isUntouched(): boolean {
     return this.begunWords.length === 0
@@ -94,24 +91,12 @@ export abstract class WordRunPageState<
     this.openAnswers()
     if (this.answerDataMap.size > 0) this.mergeDataFromCache()
     else this._resetCurrentWordList()
-    if (this.isHomework && this.answerDataMap.size > 0 && this.isComplete()) {
-      this._alreadyFinished = true
-      void this.saveAnswer()
-      return
-    }
-    this._currentIndex = Math.max(0, this.findFirstNotDoneItem())
-    this._pageController = new PageController({ initialPage: this._currentIndex })
-    this.startTimeCount()
-    this._pageViewOnPageEndChanged(this._currentIndex, { isReturn: false })
+    this.openPages()
   }
 
   override didAppear(isPush: boolean): void {
     if (this.pageName) ReportManager.getInstance().addPagePath(this.pageName)
     super.didAppear(isPush)
-  }
-
-  protected findFirstNotDoneItem(): number {
-    return this._currentWordList.findIndex((_, index) => !this.isPageAnswered(index))
   }
 
   protected getDoneCountThisRound(): number {
@@ -120,25 +105,6 @@ export abstract class WordRunPageState<
 
   protected getProgressText(): string {
     return `${this.getDoneCountThisRound()}/${this._currentWordList.length}`
-  }
-
-  protected _pageViewOnPageEndChanged(index: number, { isReturn = true } = {}): void {
-    if (isReturn && index === this._currentIndex) return
-    this._currentIndex = index
-    this._updateScrollPhysics()
-    this.setState()
-    const word = this._currentWordList[index]
-    if (word) this.onPageShown(word, index)
-  }
-
-  /** How the page on show can be swiped. */
-  protected _updateScrollPhysics(): void {
-    if (this.isPageAnswered(this._currentIndex)) {
-      this._scrollPhysics = new QuicklyAlwaysScrollableScrollPhysics()
-      return
-    }
-    this._scrollPhysics = this._lockedScrollPhysics
-    this._lockedScrollPhysics.controller.lastOffset = null
   }
 
   /** Tells what is missing. Whoever goes on or only closes the sheet is back at the questions. */
@@ -168,13 +134,7 @@ export abstract class WordRunPageState<
   override widgetOfContent(): ReactNode {
     if (this._alreadyFinished) return null
     if (this._currentWordList.length === 0) return <p className={styles.empty}>{this.emptyText}</p>
-    return BasePageView.builder(
-      this._pageController,
-      (_, index) => this._itemAt(index),
-      this._currentWordList.length,
-      this._scrollPhysics,
-      { onPageEndChanged: index => this._pageViewOnPageEndChanged(index) },
-    )
+    return this.widgetOfPages()
   }
 
   override build(): ReactNode {
@@ -197,16 +157,6 @@ export abstract class WordRunPageState<
     } catch (error) {
       ReportManager.getInstance().handleGeneralError(this.widget.moduleKey.value, '21000', error)
     }
-  }
-
-  private _itemAt(index: number): ReactNode {
-    const word = this._currentWordList[index]
-    if (!word) return null
-    return (
-      <Card key={`${word.id}_${index}_${this._round}`} isFresh={!this.isPageAnswered(index)}>
-        {this.buildItem(word, index)}
-      </Card>
-    )
   }
 
   private rowsOf(words: readonly WordDetailsModel[]): ReactNode[] {

@@ -1,5 +1,5 @@
 import { ExaminationCacheUtils } from '@/common/cache/ExaminationCacheUtils.ts'
-import { ExerciseRunState } from '@/common/run/ExerciseRunState.ts'
+import { PagedRunState } from '@/common/run/PagedRunState.tsx'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import type { WordExamType } from '@/pages/enum/WordExamType.ts'
 import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
@@ -14,15 +14,13 @@ const isBegun = ({ isDone, wrongNum }: WordDetailsModel) => isDone || wrongNum >
 export abstract class WordRunState<
   Answer extends { score: number | null },
   W extends WordQuizPage = WordQuizPage,
-> extends ExerciseRunState<W> {
+> extends PagedRunState<W> {
   abstract readonly examType: WordExamType
   /** By the ids of the words. In homework this is the part of the homework's answers that the host keeps. */
   protected answerDataMap = new Map<string, Answer>()
 
   /** The mode's own part of the answers, made when it is missing. */
   protected abstract answersIn(cache: WordsAnswerCacheModel): Map<string, Answer>
-  /** Whether nothing is left to be answered. Homework is handed in only then. */
-  protected abstract isComplete(): boolean
   /** The request that hands a homework in; null when its answers could not be kept. */
   protected abstract homeworkRequest(answers: ReadonlyMap<string, Answer>): Promise<VLDioRequestTask | null>
   /** Saves a practice outside homework. Fails like a request. */
