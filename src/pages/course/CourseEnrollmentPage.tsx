@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateRouteAware } from '@/common/base/AppWidgetStateRouteAware.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
+import { NoTasks } from '@/pages/home/task/NoTasks.tsx'
 import { VLWillPopScope } from '@/plugins/base_kit/base/widgets/VLWillPopScope.tsx'
 import { Scaffold } from '@/toolkit/Scaffold.tsx'
 
@@ -37,7 +38,9 @@ class _CourseEnrollmentPageState extends AppWidgetStateRouteAware<CourseEnrollme
     }
     return (
       <VLWillPopScope onWillPop={leave}>
-        <Scaffold appBar={appBar} />
+        <Scaffold appBar={appBar}>
+          <NoTasks picture="assets/images/public/coming_soon.png" text="敬请期待" />
+        </Scaffold>
       </VLWillPopScope>
     )
   }

@@ -3,6 +3,7 @@ import { AppWidgetState } from '@/common/base/AppWidgetState.ts'
 import { HomeTasks } from './HomeTasks.tsx'
 import { CourseTaskCard } from './task/course/CourseTaskCard.tsx'
 import type { CourseTaskModel } from './task/course/CourseTaskModel.ts'
+import { NoClassTasks } from './task/NoClassTasks.tsx'
 
 /** The first course tasks, on the home tab. */
 export class HomeCourseTaskWidget extends AppWidget {
@@ -21,6 +22,6 @@ export class HomeCourseTaskWidget extends AppWidget {
 class HomeCourseTaskWidgetState extends AppWidgetState<HomeCourseTaskWidget> {
   override build() {
     const cards = this.widget.tasks.map(task => <CourseTaskCard key={task.id} task={task} />)
-    return <HomeTasks cards={cards} emptyText="暂无课程任务" />
+    return <HomeTasks cards={cards} empty={new NoClassTasks('暂无课程任务').toElement()} />
   }
 }

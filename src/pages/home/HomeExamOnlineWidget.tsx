@@ -4,6 +4,7 @@ import { HomeTasks } from './HomeTasks.tsx'
 import { ExamOnlineCard } from './task/exam/ExamOnlineCard.tsx'
 import type { ExamOnlineData } from './task/exam/ExamOnlineData.ts'
 import { OpenedExam } from './task/exam/OpenedExam.ts'
+import { NoClassTasks } from './task/NoClassTasks.tsx'
 
 /** The first online mock exams, on the home tab, which loads them anew after an exam. */
 export class HomeExamOnlineWidget extends AppWidget {
@@ -31,6 +32,6 @@ class HomeExamOnlineWidgetState extends AppWidgetState<HomeExamOnlineWidget> {
     const cards = this.widget.exams.map(exam => (
       <ExamOnlineCard key={exam.id} exam={exam} onTap={() => this._opened.open(this.context, exam)} />
     ))
-    return <HomeTasks cards={cards} emptyText="暂无模考" />
+    return <HomeTasks cards={cards} empty={new NoClassTasks('暂无模考').toElement()} />
   }
 }

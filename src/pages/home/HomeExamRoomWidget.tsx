@@ -5,6 +5,7 @@ import type { ExamRoomDataDetails } from './exam_room/ExamRoomDataDetails.ts'
 import { ExamRoomItem } from './exam_room/ExamRoomItem.tsx'
 import { hasExamNumber } from './exam_room/hasExamNumber.ts'
 import { HomeTasks, NoHomeTasks } from './HomeTasks.tsx'
+import { NoTasks } from './task/NoTasks.tsx'
 
 /** The first exams in the computer room, on the home tab. */
 export class HomeExamRoomWidget extends AppWidget {
@@ -25,6 +26,6 @@ class HomeExamRoomWidgetState extends AppWidgetState<HomeExamRoomWidget> {
     if (!hasExamNumber()) return <NoHomeTasks>{new BindExamNumber().toElement()}</NoHomeTasks>
     const exams = this.widget.examList ?? []
     const cards = exams.map((exam, index) => <ExamRoomItem key={index} exam={exam} />)
-    return <HomeTasks cards={cards} emptyText="暂无机房考试记录" />
+    return <HomeTasks cards={cards} empty={<NoTasks text="暂无机房考试记录" />} />
   }
 }

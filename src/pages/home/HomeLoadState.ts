@@ -42,6 +42,7 @@ const traitsOf = (pupil: UserData | null) => ({
   tasks: [pupil?.id, pupil?.clazzId, pupil?.expireAt].map(known).join(),
   modules: [pupil?.provinceId, pupil?.cityId].map(known).join(),
   exams: known(pupil?.examineNum),
+  clazz: known(pupil?.clazzId),
 })
 
 /** Its own page handles each of these, of which a listening item has many. */
@@ -102,7 +103,8 @@ export abstract class HomeLoadState<W extends AppWidget> extends VLRefresher(App
     this._traits = now
     if (now.tasks !== before.tasks) this._reloadAllPending = true
     else if (now.modules !== before.modules) this._reloadModulesPending = true
-    if (now.exams !== before.exams) this._reload()
+    // Whoever has just bound their number or joined a class waits for what it brings.
+    if (now.exams !== before.exams || (now.clazz && !before.clazz)) this._reload()
     return true
   }
 

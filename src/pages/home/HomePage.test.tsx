@@ -106,6 +106,13 @@ test('whoever the host names is welcomed without a log-in event, and one that fo
   expect(loads()).toBe(before + 1)
 })
 
+test('who joins a class has its homework at once', async () => {
+  logIn('ben', { clazzId: null })
+  await sees('加入班级')
+  logIn('ben')
+  await sees('Unit 1')
+})
+
 test('the events of a finished exercise bring one load', async () => {
   await sees('Unit 1')
   const before = loads()

@@ -41,7 +41,7 @@ class HomeShortcutsState extends AppWidgetState<HomeShortcuts> {
 
   private async _openHostPage(page: string) {
     const { error } = await VLMethodChannel.shared.nativePage(page)
-    if (error) this.showMessageDialog(error.detailMessage)
+    if (error) this.showMessageDialogSingle(error.detailMessage)
   }
 
   private _openFavorites() {

@@ -1,6 +1,7 @@
 import { AppWidget, type AppWidgetOptions } from '@/common/base/AppWidget.ts'
 import { AppWidgetState } from '@/common/base/AppWidgetState.ts'
 import { HomeTasks } from './HomeTasks.tsx'
+import { NoClassTasks } from './task/NoClassTasks.tsx'
 import { TaskBagCard } from './task/TaskBagCard.tsx'
 import type { TaskBagList } from './task/TaskBagList.ts'
 
@@ -21,6 +22,6 @@ export class HomeTaskWidget extends AppWidget {
 class HomeTaskWidgetState extends AppWidgetState<HomeTaskWidget> {
   override build() {
     const cards = this.widget.bags.map(bag => <TaskBagCard key={bag.id} bag={bag} />)
-    return <HomeTasks cards={cards} emptyText="暂无作业" />
+    return <HomeTasks cards={cards} empty={new NoClassTasks('暂无作业').toElement()} />
   }
 }

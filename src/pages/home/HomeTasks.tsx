@@ -1,15 +1,9 @@
 import type { ReactNode } from 'react'
 import styles from './HomeTasks.module.css'
-import { NoTasks } from './task/NoTasks.tsx'
 
 /** The first tasks of a kind, one below the other. */
-export function HomeTasks({ cards, emptyText }: { cards: readonly ReactNode[]; emptyText: string }) {
-  if (cards.length === 0)
-    return (
-      <NoHomeTasks>
-        <NoTasks text={emptyText} />
-      </NoHomeTasks>
-    )
+export function HomeTasks({ cards, empty }: { cards: readonly ReactNode[]; empty: ReactNode }) {
+  if (cards.length === 0) return <NoHomeTasks>{empty}</NoHomeTasks>
   return <div className={styles.cards}>{cards}</div>
 }
 

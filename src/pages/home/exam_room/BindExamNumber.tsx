@@ -24,6 +24,6 @@ class BindExamNumberState extends AppWidgetState<BindExamNumber> {
   private async _bind() {
     if (this.isNotLoggedInAndShowMessage(this.context)) return
     const { error } = await VLMethodChannel.shared.nativePage('exam.bindNum')
-    if (error) this.showMessageDialog(error.detailMessage)
+    if (error) this.showMessageDialogSingle(error.detailMessage)
   }
 }

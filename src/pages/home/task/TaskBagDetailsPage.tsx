@@ -93,13 +93,14 @@ export class TaskBagDetailsPageState extends ExerciseListState<TaskBagDetailsPag
 
   protected rows(bag: HomeworkBag) {
     return bag.itemList.map(item => {
-      const { id, flag, name, status, isLocked } = item
+      const { id, flag, name, status, isLocked, finished } = item
       const score = TaskUtils.answerPublic(item) ? item.score : null
       return (
         <TaskCard
           key={id}
           picture={exercisePicture(flag)}
           name={name}
+          dateEnd={finished ? null : item.dateEnd}
           end={<StatusTag status={status} score={score} isLocked={isLocked} />}
           onTap={isClosed(status) ? null : () => this._practice(item)}
         />

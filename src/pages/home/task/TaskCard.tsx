@@ -18,9 +18,11 @@ interface TaskCardProps {
 
 const told = (text: string) => TimeUtils.formatEndDate(text, { returnYear: false })
 
+const isToCome = (date: Date) => date.getTime() > Date.now()
+
 function timeOf(dateStart: string, dateEnd: string): [text: string, date: Date] | null {
   const start = parseDate(dateStart)
-  if (start && start.getTime() > Date.now()) return [`${told(dateStart)} 开始`, start]
+  if (start && isToCome(start)) return [`${told(dateStart)} 开始`, start]
   const end = parseDate(dateEnd)
   return end && [`${told(dateEnd)} 截止`, end]
 }
@@ -29,16 +31,13 @@ function timeOf(dateStart: string, dateEnd: string): [text: string, date: Date] 
 export function TaskCard({ picture, name, dateStart, dateEnd, end, onTap }: TaskCardProps) {
   const Card = onTap ? 'button' : 'article'
   const time = timeOf(dateStart ?? '', dateEnd ?? '')
+  const isUrgent = time && isToCome(time[1]) && DateUtil.isTodayBy(time[1])
   return (
     <Card className={styles.card} {...(onTap && { type: 'button', onClick: onTap })}>
       <InlinePicture src={picture} className={styles.picture} />
       <div className={styles.text}>
         <h2 className={styles.name}>{name}</h2>
-        {time && (
-          <time className={`${styles.time} ${DateUtil.isTodayBy(time[1]) ? styles.today : ''}`}>
-            {time[0]}
-          </time>
-        )}
+        {time && <time className={`${styles.time} ${isUrgent ? styles.urgent : ''}`}>{time[0]}</time>}
       </div>
       {end}
     </Card>

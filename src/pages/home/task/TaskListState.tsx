@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react'
 import type { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
-import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
 import type { VLRefreshController } from '@/common/widgets/list/VLRefreshController.ts'
 import { VLRefresher } from '@/common/widgets/list/VLRefresher.tsx'
 import type { JsonMap } from '@/platform/json.ts'
@@ -10,7 +9,7 @@ import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { ListView } from '@/toolkit/ListView.tsx'
-import { NoTasks } from './NoTasks.tsx'
+import { NoClassTasks } from './NoClassTasks.tsx'
 import styles from './TaskListState.module.css'
 
 const hasClass = (pupil: UserData | null) => VLString.isNotEmpty(pupil?.clazzId)
@@ -84,12 +83,7 @@ export abstract class TaskListState<
   }
 
   override widgetOfEmpty(): ReactNode {
-    const joinClass = {
-      hint: '加入班级后，就能看到老师布置的任务',
-      button: '加入班级',
-      onTap: () => void this._joinClass(),
-    }
-    return <NoTasks text={this.emptyText} wayOn={hasClass(UserData.loggedUserData) ? null : joinClass} />
+    return new NoClassTasks(this.emptyText).toElement()
   }
 
   override widgetOfContent(): ReactNode {
@@ -111,11 +105,5 @@ export abstract class TaskListState<
       this._tasks = tasks
       this.loadDataStatus = tasks.length > 0 ? 'success' : 'empty'
     })
-  }
-
-  private async _joinClass() {
-    if (this.isNotLoggedInAndShowMessage(this.context)) return
-    const { error } = await VLMethodChannel.shared.nativePage('account.joinClazz')
-    if (error) this.showMessageDialog(error.detailMessage)
   }
 }
