@@ -140,6 +140,17 @@ test.each(['{"id":', '[]', '{"id":7}'])('a damaged record %s logs nobody in', as
   expect(await UserData.refreshFromNative()).toBeNull()
 })
 
+test('a store that fails at first costs nobody their log-in', async () => {
+  host.store.set(userKey, anna)
+  const get = vi.spyOn(host.store, 'get')
+  for (let failure = 0; failure < 3; failure++) {
+    get.mockImplementationOnce(() => {
+      throw new Error('busy')
+    })
+  }
+  expect(await UserData.refreshFromNative()).toMatchObject({ id: '1001' })
+})
+
 test('neither password nor session reach the log', async () => {
   await logIn(anna)
   const log = JSON.stringify(host.callsOf('flutter_vlBaseMC_plugin SendLog'))

@@ -2,7 +2,6 @@ import type { ReactNode } from 'react'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { PageName } from '@/pages/enum/PageName.ts'
 import { HomePage } from '@/pages/home/HomePage.tsx'
-import { PlainTab } from './PlainTab.tsx'
 
 export interface Tab {
   label: string
@@ -12,6 +11,11 @@ export interface Tab {
   pageName: PageName
   /** Or what brings it, when its tab is first shown. */
   page: ReactNode | (() => Promise<ReactNode>)
+}
+
+const plainTab = (title: string) => async () => {
+  const { PlainTab } = await import('./PlainTab.tsx')
+  return <PlainTab title={title} />
 }
 
 /** The five tabs, from left to right. The first comes with the shell, since every start needs both. */
@@ -30,7 +34,7 @@ export const tabs: readonly Tab[] = [
     selectedIcon: 'assets/images/icon_exam_selected.png',
     moduleKey: ModuleKey.exam,
     pageName: PageName.exercise,
-    page: async () => <PlainTab title="备考" />,
+    page: plainTab('备考'),
   },
   {
     label: '课程',
@@ -38,7 +42,7 @@ export const tabs: readonly Tab[] = [
     selectedIcon: 'assets/images/icon_home_course_selected.png',
     moduleKey: ModuleKey.course,
     pageName: PageName.course,
-    page: async () => <PlainTab title="课程" />,
+    page: plainTab('课程'),
   },
   {
     label: '拓展',
@@ -46,7 +50,7 @@ export const tabs: readonly Tab[] = [
     selectedIcon: 'assets/images/icon_expand_selected.png',
     moduleKey: ModuleKey.expand,
     pageName: PageName.expand,
-    page: async () => <PlainTab title="拓展" />,
+    page: plainTab('拓展'),
   },
   {
     label: '我的',
@@ -54,6 +58,6 @@ export const tabs: readonly Tab[] = [
     selectedIcon: 'assets/images/icon_profile_select.png',
     moduleKey: ModuleKey.profile,
     pageName: PageName.myPage,
-    page: async () => <PlainTab title="我的" />,
+    page: plainTab('我的'),
   },
 ]
