@@ -4,7 +4,9 @@ import styles from './LoadErrorView.module.css'
 export function LoadErrorView({ onTapTry }: { onTapTry?: (() => void) | undefined }) {
   return (
     <div className={styles.box}>
+      <img src="assets/images/error/ic_request_error.png" alt="" className={styles.picture} />
       <button type="button" className={styles.retry} onClick={onTapTry}>
+        <img src="assets/images/error/ic_refresh_little.png" alt="" />
         加载失败，点击重试
       </button>
     </div>

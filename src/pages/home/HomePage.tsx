@@ -88,15 +88,6 @@ class _HomeState extends HomeLoadState<HomePage> {
     )
   }
 
-  override widgetOfLoadError(onTapTry?: () => void): ReactNode {
-    return (
-      <div className={styles.failure}>
-        <img src="assets/images/error/ic_request_error.png" alt="" />
-        {super.widgetOfLoadError(onTapTry)}
-      </div>
-    )
-  }
-
   override widgetOfContent(): ReactNode {
     const { data } = this
     return this.vlRefresher(

@@ -2,7 +2,9 @@ import type { ReactNode } from 'react'
 import type { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { openVipListPage } from '@/pages/shop/openVipListPage.ts'
 import { VipUtils } from '@/pages/shop/VipUtils.tsx'
+import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
 import { AppCommonButton } from '@/plugins/base_ui/widgets/AppCommonButton.tsx'
+import { CustomButton } from '@/plugins/base_ui/widgets/CustomButton.tsx'
 import { UserData } from '@/publicModel/UserData.ts'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
 import { ReportPage } from './ReportPage.ts'
@@ -46,6 +48,16 @@ export class ReportWebViewPage extends ReportPage {
 const green = 0xff1dc060
 const grey = 0xffc8cbd0
 
+/** The module's common button is orange, whatever colour it is given. */
+function ColouredButton({ text, color, onTap }: { text: string; color: number; onTap: Action }) {
+  const height = ScaleEdgeInset.vlSetWidth(44)
+  return (
+    <CustomButton height={height} radius={height / 2} color={color} onTap={onTap}>
+      <span className={styles.label}>{text}</span>
+    </CustomButton>
+  )
+}
+
 class ReportWebViewPageState extends ReportPageState<ReportWebViewPage> {
   override initState(): void {
     super.initState()
@@ -60,7 +72,7 @@ class ReportWebViewPageState extends ReportPageState<ReportWebViewPage> {
         {showAgain && (
           <div className={styles.bar}>
             <AppCommonButton buttonStyle="cancel" text="退出" onTap={() => this.vlPop()} />
-            <AppCommonButton text="再做一次" upColor={canRedo ? green : grey} onTap={this._again} />
+            <ColouredButton text="再做一次" color={canRedo ? green : grey} onTap={this._again} />
           </div>
         )}
         {showParseAndAgain && (
@@ -70,7 +82,7 @@ class ReportWebViewPageState extends ReportPageState<ReportWebViewPage> {
               text="查看解析"
               onTap={() => onTapCheckAnswer?.(this.context)}
             />
-            <AppCommonButton text="重新作答" upColor={green} onTap={() => onTapRedo?.(this.context)} />
+            <ColouredButton text="重新作答" color={green} onTap={() => onTapRedo?.(this.context)} />
           </div>
         )}
       </>

@@ -28,11 +28,26 @@ class LoadingPageState extends AppWidgetStateNetRequest<LoadingPage> {
         {status}
       </button>
     ))
+    const wait = () => {
+      this.show('loading')
+      this.showLoading()
+      setTimeout(() => this.removeOverlayEntry(), 3000)
+    }
+    const waiting = (
+      <button type="button" onClick={wait}>
+        wait
+      </button>
+    )
     const titleText = '一个很长很长的标题 with a rather long English part'
     return (
       <Scaffold
         appBar={AppBarUtils.buildCommonAppBar(this.context, { titleText })}
-        bottomBar={<footer style={{ display: 'flex', gap: 20, padding: 30 }}>{actions}</footer>}
+        bottomBar={
+          <footer style={{ display: 'flex', gap: 20, padding: 30 }}>
+            {actions}
+            {waiting}
+          </footer>
+        }
       >
         {this.widgetOfLoadDataStatus({ onTapTry: () => this.show('success') })}
       </Scaffold>

@@ -4,6 +4,8 @@ import { LaunchWebViewPage } from '@/pages/public/LaunchWebViewPage.tsx'
 import { ReportChannel } from '@/pages/public/ReportChannel.ts'
 import { ReportWebViewPage } from '@/pages/public/ReportWebViewPage.tsx'
 import { WebViewPage } from '@/pages/public/WebViewPage.tsx'
+import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
+import { CommonButtonConfig } from '@/plugins/base_ui/widgets/CommonButtonConfig.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { useBuildContext } from '@/toolkit/BuildContext.ts'
 import type { RouteBuilder } from '@/toolkit/Route.ts'
@@ -58,6 +60,7 @@ function WebPages() {
 }
 
 export const webPages: RouteBuilder = () => {
+  CommonButtonConfig.init(ScaleEdgeInset.vlSetWidth(44), 16)
   void UserData.refreshFromNative()
   return <WebPages />
 }

@@ -65,6 +65,9 @@ function heightOf(given: number | null | undefined, config: CommonButtonConfig):
   return height > 0 ? height : 44
 }
 
+/** To be read on the pale ground of a disabled button, which white is not. */
+const disabledText = 0xffbf5b40
+
 /** How long the pressed colour still shows after the finger has lifted. */
 const pressedFor = 100
 
@@ -99,7 +102,7 @@ export function AppCommonButton(props: AppCommonButtonProps) {
           borderRadius: height / 2,
           padding: padding ? insetsToCss(padding) : 0,
           background: enable ? backgroundOf(look, isDown) : disabled,
-          color: argbToCss(look.text),
+          color: argbToCss(enable ? look.text : disabledText),
           fontSize: ScaleEdgeInset.vlSetWidth(config.fontSize ?? 16),
         }}
         onPointerDown={press}
