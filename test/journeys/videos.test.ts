@@ -72,6 +72,14 @@ test('a video plays, is dragged and fills the screen', async () => {
   expect(await top.locator('video').evaluate((video: HTMLVideoElement) => video.playbackRate)).toBe(2)
   await back(phone)
   await running(phone, 0)
+
+  // The page of a silent film gives the sound, also on the whole screen.
+  await phone.tap('Dub')
+  await phone.tap('全屏')
+  await phone.tap('播放')
+  await isMoving(phone)
+  await back(phone)
+  await top.getByText('Sounds 1').waitFor()
   expect(phone.errors).toEqual([])
   await phone.close()
 })

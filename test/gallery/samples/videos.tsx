@@ -1,7 +1,9 @@
 import { useState } from 'react'
 import { DioDownloadManager } from '@/common/tools/DioDownloadManager.ts'
+import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import { VideoPlayFillPage } from '@/common/widgets/video/VideoPlayFillPage.tsx'
 import { VLPlayVideoItem } from '@/common/widgets/video/VLPlayVideoItem.ts'
+import type { VLVideoPlayerController } from '@/common/widgets/video/VLVideoPlayerController.ts'
 import { VLVideoPlayerWidget } from '@/common/widgets/video/VLVideoPlayerWidget.tsx'
 import { useBuildContext } from '@/toolkit/BuildContext.ts'
 import { PageRoute, type RouteBuilder } from '@/toolkit/Route.ts'
@@ -34,12 +36,34 @@ function Embedded({ item }: { item: VLPlayVideoItem }) {
   )
 }
 
+/** A silent film whose page loads and plays the sound. */
+function Dubbed({ item }: { item: VLPlayVideoItem }) {
+  const [sounds, setSounds] = useState(0)
+  const [player] = useState(() => {
+    const onTapControl = (controller: VLVideoPlayerController) => {
+      if (!controller.value.isPlaying) {
+        setSounds(count => count + 1)
+        void VLAudioPlayer.shared.playURL(`${backend}/media/passage-kite.mp3`)
+      } else void VLAudioPlayer.pause()
+      void controller.playOrPause()
+    }
+    return new VLVideoPlayerWidget(item, item.playerController, { showControls: true, onTapControl })
+  })
+  return (
+    <Scaffold>
+      <div style={{ height: 44 }} />
+      {player.toElement()}
+      <p>Sounds {sounds}</p>
+    </Scaffold>
+  )
+}
+
 function Videos() {
   const context = useBuildContext()
   const [ends, setEnds] = useState<string | null>('')
-  const open = async (address: string) => {
+  const open = async (address: string, Player = Embedded) => {
     const item = await VLPlayVideoItem.auto(address)
-    if (item) void context.navigator.push(new PageRoute(() => <Embedded item={item} />))
+    if (item) void context.navigator.push(new PageRoute(() => <Player item={item} />))
   }
   const lesson = () =>
     void new VideoPlayFillPage(addresses.Film, 'network', {
@@ -62,6 +86,9 @@ function Videos() {
         }
       >
         Download
+      </button>
+      <button type="button" onClick={() => void open(addresses.Film, Dubbed)}>
+        Dub
       </button>
       <button type="button" onClick={lesson}>
         Lesson

@@ -59,8 +59,8 @@ class VLVideoPlayerWidgetState extends AppWidgetStateRouteAware<VLVideoPlayerWid
 
   private readonly _openFullScreen = () => {
     const { controller, options, moduleKey } = this.widget
-    const driveAudioPlayer = Boolean(options.onTapControl)
-    void new VideoFullScreenAdvancePage(controller, { driveAudioPlayer, moduleKey }).beingPush(this.context)
+    const { onTapControl } = options
+    void new VideoFullScreenAdvancePage(controller, { onTapControl, moduleKey }).beingPush(this.context)
   }
 
   override build(): ReactNode {

@@ -11,8 +11,10 @@ import type { VLVideoPlayerController } from './VLVideoPlayerController.ts'
 interface VideoFullScreenAdvancePageOptions extends AppWidgetOptions {
   closeAtEnd?: boolean
   pauseOnLeave?: boolean
-  /** For a silent video whose sound comes from the shared audio player. */
+  /** For a silent video whose sound the shared audio player has loaded. */
   driveAudioPlayer?: boolean
+  /** For a silent video whose page loads and plays the sound itself: takes the place of playing and pausing. */
+  onTapControl?: ((controller: VLVideoPlayerController) => void) | undefined
 }
 
 /** A video that already plays elsewhere, on the whole screen of a phone held sideways. */
@@ -49,6 +51,10 @@ class VideoFullScreenAdvancePageState extends AppWidgetState<VideoFullScreenAdva
 
   private readonly _playOrPause = async () => {
     const { controller, options } = this.widget
+    if (options.onTapControl) {
+      options.onTapControl(controller)
+      return
+    }
     if (options.driveAudioPlayer) {
       if (controller.value.isPlaying) await VLAudioPlayer.pause()
       else await this._resumeAudio()
@@ -69,7 +75,7 @@ class VideoFullScreenAdvancePageState extends AppWidgetState<VideoFullScreenAdva
     return (
       <VideoFullScreenView
         controller={controller}
-        canSeek={!options.driveAudioPlayer}
+        canSeek={!options.driveAudioPlayer && !options.onTapControl}
         onBack={() => this.vlPop()}
         onPlayOrPause={() => void this._playOrPause()}
       />
