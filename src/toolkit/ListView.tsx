@@ -1,4 +1,4 @@
-import { memo, type ReactNode, startTransition, useCallback, useEffect, useRef, useState } from 'react'
+import { memo, type ReactNode, useCallback, useEffect, useRef, useState } from 'react'
 import { KeepAliveContext } from './KeepAlive.ts'
 import { NearWatch } from './NearWatch.ts'
 
@@ -42,16 +42,31 @@ interface BlockProps {
 const Block = memo(function Block({ index, list, watch, guess }: BlockProps) {
   const place = useRef<HTMLDivElement>(null)
   const [kept] = useState(() => new Set<number>())
-  /** Null while the rows are built. */
-  const [height, setHeight] = useState<number | null>(index === 0 ? null : 0)
+  /** The height is that of the whole block, 0 until it has been seen. */
+  const [{ near, built, height }, change] = useState({
+    near: index === 0,
+    built: index === 0 ? blockSize : 0,
+    height: 0,
+  })
   useEffect(() => {
     if (!place.current) return
-    return watch.watch(place.current, (near, measured) => {
+    return watch.watch(place.current, (isNear, measured) => {
       if (index === 0) guess(measured)
-      // In small steps, which never hold up a frame.
-      startTransition(() => setHeight(before => (near || kept.size > 0 ? null : (before ?? measured))))
+      change(before => {
+        if (isNear || kept.size > 0) return { ...before, near: true }
+        return { near: false, built: 0, height: before.built < blockSize ? before.height : measured }
+      })
     })
   }, [index, watch, guess, kept])
+
+  const { itemCount, columns = 1, gap = 0 } = list
+  // One row after another, so that none holds up a frame. React could do that by itself, but would begin all of
+  // them anew whenever something else is drawn meanwhile.
+  useEffect(() => {
+    if (!near || built >= blockSize) return
+    const next = setTimeout(() => change(before => ({ ...before, built: built + columns })))
+    return () => clearTimeout(next)
+  }, [near, built, columns])
 
   const keep = useCallback(
     (item: number, wanted: boolean) => {
@@ -60,18 +75,15 @@ const Block = memo(function Block({ index, list, watch, guess }: BlockProps) {
     },
     [kept],
   )
-  const { itemCount, columns = 1, gap = 0 } = list
   const first = index * blockSize
   const count = Math.min(blockSize, itemCount - first)
   const marginBottom = first + count < itemCount ? gap : 0
-  if (height !== null) {
-    const style = { height: height || 'var(--block, 1000px)', marginBottom }
-    return <div ref={place} style={style} />
-  }
+  const shown = Math.min(built, count)
+  const room = shown < count ? { minHeight: height || 'var(--block, 1000px)', alignContent: 'start' } : {}
   const gridTemplateColumns = `repeat(${columns}, minmax(0, 1fr))`
   return (
-    <div ref={place} style={{ display: 'grid', gridTemplateColumns, gap, marginBottom }}>
-      {Array.from({ length: count }, (_, item) => (
+    <div ref={place} style={{ display: 'grid', gridTemplateColumns, gap, marginBottom, ...room }}>
+      {Array.from({ length: shown }, (_, item) => (
         <Item key={item} index={first + item} list={list} keep={keep} />
       ))}
     </div>

@@ -111,6 +111,7 @@ class WidgetHost extends Component<HostProps> {
     this.context = context
     this.hosted = this.begin()
     // React drops a view that it has not shown yet, without a word, when something beside it fails to draw.
+    // Views are always drawn in one go: those of a `startTransition` would begin again and again.
     queueMicrotask(() => {
       if (!this.committed) this.end()
     })

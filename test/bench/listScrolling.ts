@@ -1,9 +1,22 @@
-import type { Browser } from 'playwright-core'
+import type { Browser, CDPSession } from 'playwright-core'
 import { type Figure, median } from './Measure.ts'
 import { servePage } from './servePage.ts'
 import { slowPage } from './slowPage.ts'
 
 const throws = 12
+/** Milliseconds from one stroke to the next. */
+const rolling = 700
+
+/** A quick stroke of the finger, after which the list rolls on by itself. */
+async function throwList(session: CDPSession, from: number, to: number) {
+  const steps = 8
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>
+    session.send('Input.dispatchTouchEvent', { type, touchPoints: y === undefined ? [] : [{ x: 180, y }] })
+  await touch('touchStart', from)
+  for (let step = 1; step <= steps; step++) await touch('touchMove', from + ((to - from) * step) / steps)
+  await touch('touchEnd')
+  await new Promise(resolve => setTimeout(resolve, rolling))
+}
 
 /** The longest frame while a finger throws a list of 1,000 rows, down and back up. */
 export async function listScrolling(browser: Browser): Promise<Figure[]> {
@@ -15,13 +28,8 @@ export async function listScrolling(browser: Browser): Promise<Figure[]> {
   const longest: number[] = []
   for (let count = 0; count < throws; count++) {
     const frames = await page.evaluateHandle(() => window.watchFrames())
-    await session.send('Input.synthesizeScrollGesture', {
-      x: 180,
-      y: 400,
-      yDistance: count < throws / 2 ? -6000 : 6000,
-      speed: 4000,
-      gestureSourceType: 'touch',
-    })
+    if (count < throws / 2) await throwList(session, 700, 100)
+    else await throwList(session, 100, 700)
     longest.push(Math.max(...(await frames.evaluate(stop => stop()))))
   }
   await page.context().close()
