@@ -29,7 +29,10 @@ async function userDataChanged(args: unknown) {
 }
 
 function addAccount(args: unknown) {
-  const user = UserData.fromJson(asMap(asMap(args)?.userData)) ?? UserData.loggedUserData
+  const given = asMap(asMap(args)?.userData)
+  // Without a record it is the pupil who has just logged in. One that cannot be read adds no account.
+  const isMissing = !given || Object.keys(given).length === 0
+  const user = isMissing ? UserData.loggedUserData : UserData.fromJson(given)
   if (!user) return
   AccountCache.shared
     .updateCache(new AccountModel(user))

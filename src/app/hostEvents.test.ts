@@ -54,7 +54,8 @@ test.each(['loginSuccess', { event: 'loginSuccess' }])(
 test('an added account is kept at its place among the others', async () => {
   await tell('addAccountSuccess', null)
   const ben = { id: '1002', loginAccount: 'ben' }
-  for (const userData of [anna, ben, { ...anna, realName: 'Anna' }]) {
+  const damaged = { id: '1003' }
+  for (const userData of [anna, damaged, ben, { ...anna, realName: 'Anna' }]) {
     await tell('addAccountSuccess', { userData })
     await new Promise(resolve => setTimeout(resolve, 250))
   }

@@ -83,6 +83,8 @@ export class HostWebView {
     const { url, progress, description, level, message, channel: name, origin } = Object(args)
     const { handlers } = this
     if (method === 'navigationRequest') {
+      // Frames within a page begin there, before they have content.
+      if (/^about:(blank|srcdoc)/.test(String(url))) return true
       return webAddress(String(url)) !== null && handlers.onNavigationRequest(String(url))
     }
     if (method === 'pageStarted') handlers.onPageStarted(String(url))

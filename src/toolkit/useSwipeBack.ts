@@ -4,6 +4,8 @@ import type { Navigator } from './Navigator.ts'
 import { PageRoute, type Route } from './Route.ts'
 
 const edgeWidth = 20
+/** So far a finger may stray before it shows where it goes. */
+const slop = 4
 const content = (route: Route | null) =>
   route?.element?.querySelector<HTMLElement>(':scope > [data-route-content]') ?? null
 
@@ -21,8 +23,8 @@ export function useSwipeBack(
 
     const listening = new AbortController()
     const { signal } = listening
-    let startX: number | null = null
-    let startTime = 0
+    /** A finger that began at the edge. Whether it means the page shows in its first direction. */
+    let start: { x: number; y: number; time: number; pulls: boolean } | null = null
     let uncover = () => {}
 
     const place = (x: number, duration: number) => {
@@ -52,11 +54,7 @@ export function useSwipeBack(
         const touch = event.touches[0]
         if (event.touches.length !== 1 || !touch || route.hasGuard || !navigator.canPop) return
         if (touch.clientX - layer.getBoundingClientRect().left > edgeWidth) return
-        startX = touch.clientX
-        startTime = event.timeStamp
-        const below = navigator.pageBelow(route)?.element
-        below?.style.setProperty('visibility', 'visible')
-        uncover = () => below?.style.removeProperty('visibility')
+        start = { x: touch.clientX, y: touch.clientY, time: event.timeStamp, pulls: false }
       },
       { signal, passive: true },
     )
@@ -64,19 +62,35 @@ export function useSwipeBack(
       'touchmove',
       event => {
         const touch = event.touches[0]
-        if (startX === null || !touch) return
+        if (!start || !touch) return
+        const across = touch.clientX - start.x
+        const along = Math.abs(touch.clientY - start.y)
+        if (!start.pulls) {
+          if (Math.max(Math.abs(across), along) < slop) return
+          if (across <= along) {
+            start = null
+            return
+          }
+          start.pulls = true
+          const below = navigator.pageBelow(route)?.element
+          below?.style.setProperty('visibility', 'visible')
+          uncover = () => below?.style.removeProperty('visibility')
+        }
         event.preventDefault()
-        place(Math.max(0, touch.clientX - startX), 0)
+        place(Math.max(0, across), 0)
       },
       { signal, passive: false },
     )
     const end = (event: TouchEvent) => {
-      if (startX === null) return
-      const moved = (event.changedTouches[0]?.clientX ?? startX) - startX
+      if (!start?.pulls) {
+        start = null
+        return
+      }
+      const moved = (event.changedTouches[0]?.clientX ?? start.x) - start.x
       const width = layer.clientWidth || 1
-      const fast = moved / Math.max(1, event.timeStamp - startTime) > 0.5
+      const fast = moved / Math.max(1, event.timeStamp - start.time) > 0.5
       const leaves = event.type === 'touchend' && (moved > width / 2 || (fast && moved > 30))
-      startX = null
+      start = null
       place(leaves ? width : 0, 200)
       setTimeout(() => {
         if (leaves && route.isCurrent) navigator.popWithoutMotion()
@@ -87,7 +101,7 @@ export function useSwipeBack(
     layer.addEventListener('touchcancel', end, { signal })
     return () => {
       listening.abort()
-      if (startX !== null) reset()
+      if (start?.pulls) reset()
     }
   }, [element, navigator, route, active])
 }

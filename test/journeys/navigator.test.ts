@@ -39,6 +39,10 @@ test('on iOS a page follows the finger from the left edge, and leaves or falls b
   expect((await heading(2).boundingBox())?.x).toBe(
     (await phone.screen.locator('h1').first().boundingBox())?.x,
   )
+  // A finger that goes down scrolls, wherever it began.
+  await phone.swipe([5, 200], [250, 600])
+  await phone.page.waitForTimeout(400)
+  expect(await heading(2).isVisible()).toBe(true)
   await phone.swipe([5, 500], [300, 500])
   await heading(1).waitFor()
   await phone.screen.getByText('Screen 2').waitFor({ state: 'detached' })

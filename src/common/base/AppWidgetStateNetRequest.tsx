@@ -102,4 +102,10 @@ export abstract class AppWidgetStateNetRequest<
     if (isPop) this.cancelRequestingTasks()
     super.didDisappear(isPop)
   }
+
+  /** A screen that is taken away from below others has not appeared, and so does not disappear either. */
+  override dispose(): void {
+    this.cancelRequestingTasks()
+    super.dispose()
+  }
 }

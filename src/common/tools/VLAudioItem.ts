@@ -23,6 +23,8 @@ const assets: Record<string, string> = {
 /** One playable sound. */
 export class VLAudioItem {
   url: string
+  /** What the item was made with, by which the host knows its own copy. */
+  readonly firstUrl: string
   source: AudioSource
   itemKey: unknown
   position: number | null
@@ -39,6 +41,7 @@ export class VLAudioItem {
   ) {
     const local = isLocal ?? VLAudioItem.isLocalURL(url)
     this.url = local ? (url ?? '') : (url ?? '').replaceAll(' ', '%20')
+    this.firstUrl = this.url
     this.source = { kind: local ? 'file' : 'url', address: this.url }
     this.itemKey = itemKey
     this.position = position

@@ -94,13 +94,13 @@ export class VLAudioPlayer {
   ): Promise<number> {
     const { silenced } = this
     const isOver = () => silenced !== this.silenced
-    const { url: ownUrl, wordItem } = item
-    if (!VLString.isNotEmpty(ownUrl)) {
+    const { firstUrl, wordItem } = item
+    if (!VLString.isNotEmpty(firstUrl)) {
       void FlutterVLBaseMCPlugin.shared.toast('音频为空')
       return 0
     }
     if (wordItem && !(await this.findWordAudio(item, wordItem, audioPlayErrorCallBack))) {
-      deleteWord(ownUrl)
+      deleteWord(firstUrl)
       return 0
     }
     if (isOver()) return 1
@@ -121,7 +121,7 @@ export class VLAudioPlayer {
       if (audioPlayErrorCallBack) {
         const text = textOf(error)
         audioPlayErrorCallBack(text.length < 100 ? text : failedText)
-        if (wordItem) deleteWord(ownUrl)
+        if (wordItem) deleteWord(firstUrl)
         VLLog.w('VLAudioPlayer', `VLAudioPlayer.onPlayerError: ${text}`)
       }
     }

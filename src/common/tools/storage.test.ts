@@ -1,6 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
 import { TestHost } from '@/platform/fixtures/TestHost.ts'
+import { ZadarezEZIdodirIzozoRavedo } from '@/plugins/answer_paper/ZadarezEZIdodirIzozoRavedo.ts'
 import { UserContext } from '@/plugins/base_kit/base/context/UserContext.ts'
 import { RevirovIDAviVUDUvizad } from '@/plugins/object_storage/RevirovIDAviVUDUvizad.ts'
 import { UserData } from '@/publicModel/UserData.ts'
@@ -169,4 +170,14 @@ test('looking for a file asks for its folder only once, and ends no sound', asyn
   expect(await share.getDestPath('/a')).toBe('/records/a')
   expect(await share.getDestPath('/b')).toBe('/records/b')
   expect([host.sent('nativePath').length, endSound.mock.calls.length]).toEqual([1, 0])
+})
+
+test.each([
+  [{ data: null, error: null }, null],
+  [{ data: { score: 98 } }, { score: 98 }],
+  [{ score: 98 }, { score: 98 }],
+])('the stored answer in the reply %j is %j', async (reply, answer) => {
+  new TestHost({ AnswerData: () => reply })
+  const answers = ZadarezEZIdodirIzozoRavedo.shared
+  expect(await answers.selectAnswerDataOnDataBse('map', 'a')).toEqual(answer)
 })
