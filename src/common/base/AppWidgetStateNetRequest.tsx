@@ -14,9 +14,6 @@ import { PupilRoutes } from './PupilRoutes.ts'
 
 type Action = () => void
 
-/** Leaving a screen cancels its requests, which is no failure. */
-const wasCancelled = (error: unknown) => error instanceof TransportError && error.kind === 'cancel'
-
 /** A screen that loads its data, and shows in its place how far the load is. */
 export abstract class AppWidgetStateNetRequest<
   W extends AppWidget = AppWidget,
@@ -41,14 +38,14 @@ export abstract class AppWidgetStateNetRequest<
   /** After an action that has failed. What the server says to a refusal shows already. */
   protected tellFailure(error: unknown): void {
     this.printLog(String(error))
-    const isKnown = wasCancelled(error) || (error instanceof ApiError && error.isTold)
+    const isKnown = TransportError.isCancel(error) || (error instanceof ApiError && error.isTold)
     if (this.mounted && !isKnown) this.toast('网络开了小差~')
   }
 
   /** After a load that has failed: content that is there stays, and the pupil hears of it. */
   protected showLoadFailure(error: unknown, { hasContent }: { hasContent: boolean }): void {
     this.printLog(String(error))
-    if (!this.mounted || wasCancelled(error)) return
+    if (!this.mounted || TransportError.isCancel(error)) return
     if (!hasContent) {
       this.setState(() => {
         this.loadDataStatus = 'failure'

@@ -11,8 +11,8 @@ const owners = new WeakMap<Route, string | null>()
 export const PupilRoutes = {
   observer: {
     didPush(route, previous) {
-      // The first screen is there for whoever is logged in.
-      if (previous) owners.set(route, loggedId())
+      // The first screen is there for whoever is logged in. A dialog about an ended session is its pupil's.
+      if (previous) owners.set(route, loggedId() ?? owners.get(previous) ?? null)
     },
   } satisfies NavigatorObserver,
 

@@ -1,13 +1,9 @@
-import { createRoot, type Root } from 'react-dom/client'
 import { afterEach, expect, test, vi } from 'vitest'
 import { AppWidget } from '@/common/base/AppWidget.ts'
-import { PupilRoutes } from '@/common/base/PupilRoutes.ts'
+import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { UserData } from '@/publicModel/UserData.ts'
-import { Navigator } from '@/toolkit/Navigator.ts'
-import { NavigatorView } from '@/toolkit/NavigatorView.tsx'
-import { PageRoute } from '@/toolkit/Route.ts'
 import { ExerciseRunState } from './ExerciseRunState.ts'
 
 /** The smallest exercise: two questions, each answered by a tap. */
@@ -70,7 +66,6 @@ class ExerciseState extends ExerciseRunState<Exercise> {
   }
 }
 
-let root: Root
 let passed = 0
 const clock = performance.now.bind(performance)
 
@@ -87,37 +82,16 @@ function open({ keepsAnswers = true } = {}) {
   }
   vi.spyOn(performance, 'now').mockImplementation(() => clock() + passed)
   UserData.refreshLoggedUserData(UserData.fromJson({ id: '7', loginAccount: 'pupil' }))
-  const navigator = new Navigator([PupilRoutes.observer])
-  const watch = PupilRoutes.watch(navigator)
-  afterTest = () => watch.unsubscribe()
-  void navigator.push(new PageRoute(() => null))
-  const closed = new Exercise(keepsAnswers).beingPush({ navigator, route: null })
-  const view = document.createElement('div')
-  root = createRoot(view)
-  root.render(<NavigatorView navigator={navigator} errorView={() => null} />)
-  const button = (text: string) =>
-    [...view.querySelectorAll('button')].filter(each => each.textContent === text)
   return {
+    ...showScreen(new Exercise(keepsAnswers)),
     sent,
-    closed,
     goOnline: (online: boolean) => {
       isOnline = online
-    },
-    shows: (text: string) => expect.poll(() => view.textContent).toContain(text),
-    hides: (text: string) => expect.poll(() => view.textContent).not.toContain(text),
-    tap: async (text: string) => {
-      await expect.poll(() => button(text).length).toBeGreaterThan(0)
-      button(text).at(-1)?.click()
     },
   }
 }
 
-let afterTest = () => {}
-afterEach(() => {
-  afterTest()
-  root.unmount()
-  vi.restoreAllMocks()
-})
+afterEach(() => void vi.restoreAllMocks())
 
 test('answers are handed in once, with the time at the questions alone, and the phone forgets them', async () => {
   const run = open()

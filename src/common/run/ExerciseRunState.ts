@@ -121,7 +121,7 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
 
   /** Answers whether the pupil confirms. The time stands still meanwhile. */
   protected async ask(message: string, options: MessageDialogOptions = {}): Promise<boolean> {
-    if (!this.mounted) return false
+    if (!this.isOpen) return false
     return this.whileAway(
       new Promise(resolve =>
         this.showMessageDialog(message, {

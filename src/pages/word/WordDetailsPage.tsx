@@ -23,6 +23,10 @@ interface WordDetailsPageOptions {
   onContinue?: (() => void) | null
   /** A phrase of the material service, which no word book takes. */
   isWordPhrase?: boolean
+  /** What a practice knows of the word: it is shown until the whole entry is there, also without a network. */
+  known?: WordDetailsModel | null
+  /** The pupil has put the word into the book of strange words, or taken it out. */
+  onCollected?: (isCollected: boolean) => void
 }
 
 /** The dictionary entry of one word. */
@@ -42,9 +46,13 @@ export class WordDetailsPage extends AppWidget {
 
 class WordDetailsPageState extends AppWidgetStateNetRequest<WordDetailsPage> {
   private word: WordDetailsModel | null = null
+  /** The sections below the meaning, when the meaning was known before. */
+  private rest: 'loading' | 'failure' | 'success' = 'loading'
 
   override initState(): void {
     super.initState()
+    this.word = this.widget.options.known ?? null
+    if (this.word) this.loadDataStatus = 'success'
     void this._getTaskBadDetails()
   }
 
@@ -55,23 +63,38 @@ class WordDetailsPageState extends AppWidgetStateNetRequest<WordDetailsPage> {
 
   private readonly _getTaskBadDetails = async () => {
     const { id, options } = this.widget
+    const showLoading = !this.word
     const task = options.isWordPhrase
       ? new VLDioRequestTask({
           path: '/apiv2/common/material/detail',
           data: { materialTypeId: 'content.material.wordPhrase', t: id },
           hostMode: 2,
+          showLoading,
         })
-      : new VLDioRequestTask({ path: '/word/selectByPrimaryKey', data: { id }, bodyMode: 1 })
+      : new VLDioRequestTask({ path: '/word/selectByPrimaryKey', data: { id }, bodyMode: 1, showLoading })
     try {
       const { data } = await this.postTask(task, { returnSuccessOnly: true })
       const word = WordDetailsModel.fromJson(data)
       this.setState(() => {
         this.word = word
+        this.rest = 'success'
         this.loadDataStatus = 'success'
       })
     } catch (error) {
-      this.showLoadFailure(error, { hasContent: false })
+      if (this.word) this.showRest('failure')
+      else this.showLoadFailure(error, { hasContent: false })
     }
+  }
+
+  private showRest(rest: typeof this.rest) {
+    this.setState(() => {
+      this.rest = rest
+    })
+  }
+
+  private readonly _loadRest = () => {
+    this.showRest('loading')
+    void this._getTaskBadDetails()
   }
 
   private readonly _wordAddBook = async () => {
@@ -82,6 +105,7 @@ class WordDetailsPageState extends AppWidgetStateNetRequest<WordDetailsPage> {
       this.setState(() => {
         if (this.word) this.word.isStrangeWord = isCollected ? '0' : '1'
       })
+      this.widget.options.onCollected?.(!isCollected)
     } catch (error) {
       this.tellFailure(error)
     }
@@ -138,7 +162,12 @@ class WordDetailsPageState extends AppWidgetStateNetRequest<WordDetailsPage> {
           </p>
           {derivatives && <p className={styles.derivatives}>{derivatives}</p>}
         </header>
-        <WordEntrySections word={word} />
+        {this.rest === 'success' && <WordEntrySections word={word} />}
+        {this.rest === 'failure' && (
+          <button type="button" className={styles.rest} onClick={this._loadRest}>
+            更多释义加载失败，点击重试
+          </button>
+        )}
       </div>
     )
   }

@@ -1,13 +1,11 @@
-import { createRoot, type Root } from 'react-dom/client'
-import { afterEach, beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test } from 'vitest'
+import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { VLAppContext } from '@/publicModel/VLAppContext.ts'
 import { Navigator } from '@/toolkit/Navigator.ts'
-import { NavigatorView } from '@/toolkit/NavigatorView.tsx'
-import { PageRoute } from '@/toolkit/Route.ts'
 import { wordGroupReport, wordReport } from './homework/wordReports.ts'
 import { WordHomeworkPage } from './WordHomeworkPage.tsx'
 
@@ -15,7 +13,6 @@ const courseTask = new CourseTaskDetailsItem({ id: 'c1' })
 const answers = { w1: { flag: false, wrongNum: 1, score: 0 } }
 
 let host: FakeHost
-let root: Root
 
 const homework = (type: HomeworkType, options: ConstructorParameters<typeof WordHomeworkPage>[8]) =>
   new WordHomeworkPage(1, true, 1, type, null, 'Unit 1 & 2', true, 'w1', options)
@@ -25,7 +22,6 @@ beforeEach(() => {
   const user = { id: '7', loginAccount: 'pupil', clazzId: '3', sessionId: 's1' }
   UserData.refreshLoggedUserData(UserData.fromJson(user))
 })
-afterEach(() => root?.unmount())
 
 /** Opens a group of words with the scores of its ways of practising, and answers of some of them on the phone. */
 function open(scores: Record<number, number | null>, kept: object, isOfCourse = false) {
@@ -36,16 +32,7 @@ function open(scores: Record<number, number | null>, kept: object, isOfCourse = 
   }))
   host.backend = () => ({ state: 11, data: { practiceTypes } })
   host.store.set(`word_answer_pupil_${isOfCourse ? 'c1' : 'i1'}`, JSON.stringify(kept))
-  const navigator = new Navigator()
-  void navigator.push(new PageRoute(() => null))
-  const page = homework(HomeworkType.wordGroup, isOfCourse ? { courseTask } : { taskId: 'i1' })
-  void page.beingPush({ navigator, route: null })
-  const view = document.createElement('div')
-  root = createRoot(view)
-  root.render(<NavigatorView navigator={navigator} errorView={() => null} />)
-  const button = (text: string) =>
-    [...view.querySelectorAll('button')].find(each => each.textContent === text)
-  return { view, button }
+  return showScreen(homework(HomeworkType.wordGroup, isOfCourse ? { courseTask } : { taskId: 'i1' }))
 }
 
 const shown: [name: string, scores: Record<number, number | null>, kept: object, texts: string][] = [
@@ -66,11 +53,9 @@ test.each(shown)('what is left to do: %s', async (_, scores, kept, texts) => {
 
 test('doing one way again leaves the answers to the others', async () => {
   const kept = { readSpellPhonetic: answers, readSpellPhoneticTime: 9, lookAndChooseWord: answers }
-  const { button } = open({ 19: 70 }, kept, true)
-  await expect.poll(() => button('重新作答')).toBeTruthy()
-  button('重新作答')?.click()
-  await expect.poll(() => button('确定')).toBeTruthy()
-  button('确定')?.click()
+  const { tap } = open({ 19: 70 }, kept, true)
+  await tap('重新作答')
+  await tap('确定')
   const stored = () => JSON.parse(String(host.store.get('word_answer_pupil_c1')))
   await expect.poll(() => stored().readSpellPhonetic).toBeNull()
   expect(stored()).toMatchObject({ readSpellPhoneticTime: 0, lookAndChooseWord: answers })
@@ -89,6 +74,18 @@ test('whoever has begun again and left half-way can go on, and opens one run wit
   await expect.poll(() => view.textContent).toContain('1/2')
   expect(view.querySelectorAll('[data-route=WordLookAndChooseMeaningsPage]')).toHaveLength(1)
   expect(JSON.parse(String(host.store.get('word_answer_pupil_i1')))).toMatchObject(kept)
+})
+
+test('leaving while the homework loads is no failure of the network', async () => {
+  const { view, navigator, shows } = open({}, {})
+  let answer = () => {}
+  host.backend = () => new Promise(resolve => (answer = () => resolve({ state: 11, data: null })))
+  await shows('努力加载中')
+  navigator.pop()
+  await expect.poll(() => view.querySelector('[data-route=WordHomeworkPage]')).toBeNull()
+  answer()
+  expect(view.textContent).not.toContain('网络开了小差')
+  expect(host.sent('toast')).toEqual([])
 })
 
 test('reports know the homework, and the session only where the page needs it', () => {

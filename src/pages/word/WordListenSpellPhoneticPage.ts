@@ -13,6 +13,7 @@ import { soundOfWord } from './utils/wordSound.ts'
 
 interface PhoneticMode {
   part: 'listenAndSpellPhonetic' | 'readSpellPhonetic' | 'readPhoneticSpellWord'
+  hint: string
   /** What is to be read; null when the phonetic part is to be heard. */
   promptOf: (word: WordDetailsModel, phonetic: PhoneticData) => string | null
   /** What is to be put together, with its parts between slashes. */
@@ -21,6 +22,7 @@ interface PhoneticMode {
 
 const hearing: PhoneticMode = {
   part: 'listenAndSpellPhonetic',
+  hint: '听一听，按顺序点出音标',
   promptOf: () => null,
   answerOf: (_, { phonetic }) => phonetic,
 }
@@ -29,12 +31,18 @@ const modes: ReadonlyMap<WordExamType, PhoneticMode> = new Map([
   [WordExamType.wordListenSpellPhonetic, hearing],
   [
     WordExamType.wordReadSpellPhonetic,
-    { part: 'readSpellPhonetic', promptOf: ({ name }) => name ?? '', answerOf: hearing.answerOf },
+    {
+      part: 'readSpellPhonetic',
+      hint: '看单词，按顺序点出音标',
+      promptOf: ({ name }) => name ?? '',
+      answerOf: hearing.answerOf,
+    },
   ],
   [
     WordExamType.wordReadPhoneticSellWord,
     {
       part: 'readPhoneticSpellWord',
+      hint: '看音标，按顺序点出整个单词',
       promptOf: (_, { phonetic }) => phonetic.replaceAll('/', ''),
       answerOf: ({ syllableJsonVo }) => syllableJsonVo?.syllable,
     },
@@ -66,6 +74,10 @@ class _WordListenSpellPhoneticPageState extends WordSpellQuizState<WordListenSpe
 
   private get mode(): PhoneticMode {
     return modes.get(this.examType) ?? hearing
+  }
+
+  protected override get hint(): string {
+    return this.mode.hint
   }
 
   protected override answersIn(cache: WordsAnswerCacheModel): Map<string, WordChoiceAnswerCache> {
@@ -101,8 +113,9 @@ class _WordListenSpellPhoneticPageState extends WordSpellQuizState<WordListenSpe
     return HomeworkType.wordGroup.value
   }
 
+  /** Course tasks take all decimals. */
   protected override roundScore(score: number): number {
-    return score
+    return this.widget.courseTask ? score : super.roundScore(score)
   }
 
   /** Only what is right. */

@@ -17,6 +17,7 @@ export class WordListenSpellWordPage extends WordQuizPage {
 
 class _WordListenSpellWordPageState extends WordSpellQuizState {
   override readonly examType = WordExamType.wordListenSpellWord
+  protected override readonly hint = '听一听，按顺序点出单词'
   protected override readonly emptyText = '暂无可练习单词'
 
   protected override answersIn(cache: WordsAnswerCacheModel): Map<string, WordChoiceAnswerCache> {
@@ -27,6 +28,11 @@ class _WordListenSpellWordPageState extends WordSpellQuizState {
   /** Only the last visit counts. */
   protected override earlierTime(): number {
     return 0
+  }
+
+  /** Also the words that are right already. */
+  protected override pagesAfter(pages: readonly SpellPage[]): readonly SpellPage[] {
+    return pages
   }
 
   protected override pagesOf(word: WordDetailsModel): SpellPage[] {

@@ -143,12 +143,15 @@ class _WordListenerAndWritePagePageState extends WordQuizPageState<WordWritingAn
     if (word) this.setState(() => change(this._sheetOf(word).written))
   }
 
-  private submitAnswer(word: WordDetailsModel): void {
+  /** Answers whether the word was complete. */
+  private submitAnswer(word: WordDetailsModel | null): boolean {
+    if (!word || this._askedWord !== word) return false
     const { written } = this._sheetOf(word)
-    if (!written.isFull || this._askedWord !== word) return
+    if (!written.isFull) return false
     void this.takeAnswer(word, written.isRight, answer => {
       answer.answer = written.text
     })
+    return true
   }
 
   protected override buildItem(word: WordDetailsModel): ReactNode {
@@ -188,6 +191,7 @@ class _WordListenerAndWritePagePageState extends WordQuizPageState<WordWritingAn
             focusNode={this._focusNode}
             onType={letters => this._write(written => written.type(letters))}
             onErase={() => this._write(written => written.erase())}
+            onDone={() => this.submitAnswer(this._askedWord)}
           />
         )}
         {super.widgetOfContent()}

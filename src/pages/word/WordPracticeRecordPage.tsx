@@ -10,7 +10,6 @@ import { WordExamType } from '@/pages/enum/WordExamType.ts'
 import { asMap } from '@/platform/json.ts'
 import { JsonUtils } from '@/plugins/base_kit/base/utils/JsonUtils.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
-import { TransportError } from '@/plugins/net/error/TransportError.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { Scaffold } from '@/toolkit/Scaffold.tsx'
 import { WordPracticeRecordData } from './model/WordPracticeRecordData.ts'
@@ -99,8 +98,7 @@ class _WordPracticeRecordPageState extends VLRefresher(AppWidgetStateNetRequest)
         records: rows.map(each => WordPracticeRecordData.fromJson(each)),
       }
     } catch (error) {
-      this.printLog(String(error))
-      if (this.mounted && error instanceof TransportError) this.toast('网络开了小差~')
+      this.tellFailure(error)
       return null
     }
   }

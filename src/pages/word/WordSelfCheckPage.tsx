@@ -96,7 +96,7 @@ class _WordSelfCheckPageState extends AppWidgetStateNetRequest<WordSelfCheckPage
     await whenUncovered(this.context)
     if (!this.mounted || this.isSaving) return
     if (!isFamiliar) {
-      const options = { fromPractice: true, isWordPhrase: word.isPhrase }
+      const options = { fromPractice: true, isWordPhrase: word.isPhrase, known: word }
       await new WordDetailsPage(this.widget.moduleKey, word.id ?? '', options).beingPush(this.context)
       if (!this.mounted) return
     }

@@ -9,6 +9,8 @@ interface LetterFieldProps {
   focusNode: FocusNode
   onType: (letters: string) => void
   onErase: () => void
+  /** The keyboard's own key to finish. Answers whether it has done something. */
+  onDone?: () => boolean
 }
 
 /**
@@ -24,7 +26,7 @@ const lettersOf = (text: string) => [...text.replaceAll(guard, '')]
  * never closes in between, and it takes whatever a keyboard sends: single letters, whole words, or a text that an input
  * method changes until it is done.
  */
-export function LetterField({ label, focusNode, onType, onErase }: LetterFieldProps) {
+export function LetterField({ label, focusNode, onType, onErase, onDone }: LetterFieldProps) {
   /** What the field held when it was last read. */
   const known = useRef(guard)
 
@@ -71,8 +73,9 @@ export function LetterField({ label, focusNode, onType, onErase }: LetterFieldPr
         const isComposing = known.current !== guard
         if (!isComposing && field.selectionStart !== length) field.setSelectionRange(length, length)
       }}
-      onKeyDown={({ key }: KeyboardEvent) => {
-        if (key === 'Enter' && BuildConfig.isIOS) focusNode.unfocus()
+      onKeyDown={({ key, nativeEvent }: KeyboardEvent) => {
+        if (key !== 'Enter' || nativeEvent.isComposing || onDone?.()) return
+        if (BuildConfig.isIOS) focusNode.unfocus()
       }}
     />
   )

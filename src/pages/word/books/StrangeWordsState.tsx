@@ -101,12 +101,17 @@ export class StrangeWordsState extends PagedState<WordBookPage, PageContents> {
       const { isSuccess } = await this.postTask(strangeWordRequest(word.wordId ?? '', false))
       if (!this.mounted || !isSuccess) return
       this.toast('操作成功')
-      this.list.remove(word)
-      if (this.list.rows.length > 0) this.showRows()
-      else this._lookForMore()
+      this.takeOut(word)
     } catch (error) {
       this.tellFailure(error)
     }
+  }
+
+  private readonly takeOut = (word: PageContents) => {
+    if (!this.mounted) return
+    this.list.remove(word)
+    if (this.list.rows.length > 0) this.showRows()
+    else this._lookForMore()
   }
 
   /** The book may go on behind the pages that were loaded. */
@@ -122,7 +127,13 @@ export class StrangeWordsState extends PagedState<WordBookPage, PageContents> {
   }
 
   override widgetOfContent(): ReactNode {
-    return <WordBookRows groups={groupByDay(this.list.rows)} onFamiliar={word => void this.showTips(word)} />
+    return (
+      <WordBookRows
+        groups={groupByDay(this.list.rows)}
+        onFamiliar={word => void this.showTips(word)}
+        onTakenOut={this.takeOut}
+      />
+    )
   }
 
   override build(): ReactNode {

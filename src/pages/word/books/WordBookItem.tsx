@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useReducer } from 'react'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { WordUtils } from '@/common/utils/WordUtils.tsx'
 import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
@@ -17,13 +17,15 @@ interface WordBookItemProps {
   word: PageContents
   /** The pupil says that the word is known. */
   onFamiliar: (word: PageContents) => void
+  /** The word's own page has taken it out of the pupil's book. */
+  onTakenOut: (word: PageContents) => void
 }
 
 /** A word in a list, to be heard, with its meaning. A tap leads to all about it. */
-export function WordBookItem({ word, onFamiliar }: WordBookItemProps) {
+export function WordBookItem({ word, onFamiliar, onTakenOut }: WordBookItemProps) {
   const context = useBuildContext()
   const { isEdit, isShowParaphrase } = useWordBookMode()
-  const [isRevealed, setRevealed] = useState(word.showMeaning)
+  const [, redraw] = useReducer((count: number) => count + 1, 0)
   const { wordId, name, enSoundMark, enPronunciation, materialType } = word
   const isPhrase = materialType === phrase
 
@@ -31,17 +33,22 @@ export function WordBookItem({ word, onFamiliar }: WordBookItemProps) {
     playWordSound(soundOfWord({ id: wordId, name }, enPronunciation), ModuleKey.wordPracticeNew, text =>
       MessageDialog.showMessageDialog(context, text, { dialogStyle: 'one' }),
     )
-  const showDetails = () =>
-    new WordDetailsPage(ModuleKey.wordPracticeNew, wordId ?? '', { isWordPhrase: isPhrase }).beingPush(
-      context,
-    )
+  const showDetails = async () => {
+    let isInBook = true
+    const onCollected = (isCollected: boolean) => {
+      isInBook = isCollected
+    }
+    const options = { isWordPhrase: isPhrase, onCollected }
+    await new WordDetailsPage(ModuleKey.wordPracticeNew, wordId ?? '', options).beingPush(context)
+    if (!isInBook) onTakenOut(word)
+  }
   const reveal = () => {
     word.showMeaning = true
-    setRevealed(true)
+    redraw()
   }
 
   const { paraphrase, standardParaphrase, textBookParaphrase, translate } = word
-  const isHidden = !isRevealed && !isShowParaphrase
+  const isHidden = !word.showMeaning && !isShowParaphrase
   const style = { fontSize: ScaleEdgeInset.vlSetWidth(12) }
   return (
     <article className={`${styles.item} ${isPhrase ? styles.phrase : ''}`}>

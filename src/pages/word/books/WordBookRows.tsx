@@ -7,12 +7,13 @@ import styles from './WordBookRows.module.css'
 interface WordBookRowsProps {
   groups: readonly WordGroup[]
   onFamiliar?: (word: PageContents) => void
+  onTakenOut?: (word: PageContents) => void
 }
 
 const nothing = () => {}
 
 /** One card for each group of words, however many words there are. */
-export function WordBookRows({ groups, onFamiliar = nothing }: WordBookRowsProps) {
+export function WordBookRows({ groups, onFamiliar = nothing, onTakenOut = nothing }: WordBookRowsProps) {
   const rows = groups.flatMap(({ day, words }) =>
     words.map((word, index) => ({
       word,
@@ -38,7 +39,7 @@ export function WordBookRows({ groups, onFamiliar = nothing }: WordBookRowsProps
                 </h2>
               )}
               <div className={`${styles.row} ${isFirst ? styles.first : ''} ${isLast ? styles.last : ''}`}>
-                <WordBookItem word={word} onFamiliar={onFamiliar} />
+                <WordBookItem word={word} onFamiliar={onFamiliar} onTakenOut={onTakenOut} />
               </div>
             </div>
           )

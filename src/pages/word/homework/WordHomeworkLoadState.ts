@@ -8,6 +8,7 @@ import { PracticeTypes } from '@/pages/text/model/PracticeTypes.ts'
 import { TextQuestionInfoModel } from '@/pages/text/model/TextQuestionInfoModel.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import type { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import { TransportError } from '@/plugins/net/error/TransportError.ts'
 import { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
 import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { UserData } from '@/publicModel/UserData.ts'
@@ -67,7 +68,7 @@ export abstract class WordHomeworkLoadState extends AppWidgetStateNetRequest<Wor
       await this._innerLoadData(options)
     } catch (error) {
       this.printLog(String(error))
-      this._onLoadDataFailed(options)
+      if (!TransportError.isCancel(error)) this._onLoadDataFailed(options)
     }
   }
 
@@ -142,6 +143,7 @@ export abstract class WordHomeworkLoadState extends AppWidgetStateNetRequest<Wor
       this.practiceTypes = info.practiceTypes ?? []
       this._checkFinished(this.practiceTypes, refreshHomework)
     } catch (error) {
+      if (TransportError.isCancel(error)) throw error
       this.printLog(String(error))
       if (this.practiceTypes.length > 0) this._onLoadDataFailed({ refreshHomework })
     }

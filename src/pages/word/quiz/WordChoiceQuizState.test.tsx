@@ -1,14 +1,10 @@
-import { createRoot, type Root } from 'react-dom/client'
-import { afterEach, expect, test } from 'vitest'
-import { PupilRoutes } from '@/common/base/PupilRoutes.ts'
+import { expect, test } from 'vitest'
+import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
 import { UserData } from '@/publicModel/UserData.ts'
-import { Navigator } from '@/toolkit/Navigator.ts'
-import { NavigatorView } from '@/toolkit/NavigatorView.tsx'
-import { PageRoute } from '@/toolkit/Route.ts'
 import { WordsAnswerCacheModel } from '../model/cache/WordsAnswerCacheModel.ts'
 import { WordDetailsModel } from '../model/WordDetailsModel.ts'
 import { WordLookAndChooseMeaningsPage } from '../WordLookAndChooseMeaningsPage.tsx'
@@ -18,7 +14,6 @@ import type { WordQuizOptions } from './WordQuizPage.ts'
 type Kept = Record<string, [flag: boolean, wrongNum: number]>
 
 const words = ['A', 'B', 'C']
-let root: Root
 
 function open(kept: Kept, options: WordQuizOptions = {}) {
   UserData.refreshLoggedUserData(UserData.fromJson({ id: '7', loginAccount: 'pupil', clazzId: '3' }))
@@ -36,17 +31,8 @@ function open(kept: Kept, options: WordQuizOptions = {}) {
     words.map(name => WordDetailsModel.fromJson({ id: name, name })),
     { itemId: 'item', answerCacheModel, ...options },
   )
-  const navigator = new Navigator([PupilRoutes.observer])
-  PupilRoutes.watch(navigator)
-  void navigator.push(new PageRoute(() => null))
-  const closed = quiz.beingPush({ navigator, route: null })
-  const view = document.createElement('div')
-  root = createRoot(view)
-  root.render(<NavigatorView navigator={navigator} errorView={() => null} />)
-  return { view, closed, answerCacheModel }
+  return { ...showScreen(quiz), answerCacheModel }
 }
-
-afterEach(() => root.unmount())
 
 const resumed: [name: string, kept: Kept, counter: string, asked: string][] = [
   ['nothing answered', {}, '0/3', 'A'],

@@ -126,9 +126,9 @@ export abstract class WordQuizPageState<
     if (!isOver()) await this._toNext(index)
   }
 
-  protected async _showWord({ id, isPhrase }: WordDetailsModel): Promise<void> {
-    const options = { fromPractice: true, isWordPhrase: isPhrase }
-    await new WordDetailsPage(this.widget.moduleKey, id ?? '', options).beingPush(this.context)
+  protected async _showWord(known: WordDetailsModel): Promise<void> {
+    const options = { fromPractice: true, isWordPhrase: known.isPhrase, known }
+    await new WordDetailsPage(this.widget.moduleKey, known.id ?? '', options).beingPush(this.context)
   }
 
   /** To the next page, into another round, or to the end of the run. */

@@ -8,6 +8,7 @@ import { WordSubmitButton } from './WordSubmitButton.tsx'
 
 interface WordSpellItemProps {
   page: SpellPage
+  hint: string
   answer: WordChoiceAnswerCache | null
   onPlay: () => void
   onSubmit: (picked: string[], offered: string[]) => void
@@ -29,20 +30,24 @@ function placesOf(picked: readonly string[], offered: readonly string[]): number
 }
 
 /** Speaks or shows something, and offers the parts from which the pupil puts the answer together. */
-export function WordSpellItem({ page, answer, onPlay, onSubmit }: WordSpellItemProps) {
+export function WordSpellItem({ page, hint, answer, onPlay, onSubmit }: WordSpellItemProps) {
   const { parts, prompt, key } = page
-  const kept = answer?.selectedSyllables
+  const kept = answer?.selectedSyllables ?? (answer?.flag ? [...parts] : null)
   const [offered] = useState(() => (kept && answer?.shuffledOptions) || shuffled(parts))
   const [places, setPlaces] = useState(() => placesOf(kept ?? [], offered))
-  const isSubmitted = kept != null
+  const isSubmitted = kept !== null
   const picked = places.map(place => offered[place] ?? '')
 
-  const question =
-    prompt === null ? (
-      <WordSpeaker itemKey={key} onTap={onPlay} />
-    ) : (
-      <h2 className={styles.prompt}>{prompt}</h2>
-    )
+  const question = (
+    <>
+      {prompt === null ? (
+        <WordSpeaker itemKey={key} onTap={onPlay} />
+      ) : (
+        <h2 className={styles.prompt}>{prompt}</h2>
+      )}
+      <p className={styles.hint}>{hint}</p>
+    </>
+  )
   const submit = (
     <WordSubmitButton
       enabled={picked.length === parts.length}

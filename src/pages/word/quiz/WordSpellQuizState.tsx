@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import type { VLAudioItem } from '@/common/tools/VLAudioItem.ts'
 import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import type { JsonMap } from '@/platform/json.ts'
+import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { WordChoiceAnswerCache } from '../model/cache/WordChoiceAnswerCache.ts'
 import type { WordDetailsModel } from '../model/WordDetailsModel.ts'
 import { reportMistakes } from '../utils/reportMistakes.ts'
@@ -20,6 +21,8 @@ export abstract class WordSpellQuizState<W extends WordQuizPage = WordQuizPage> 
   /** Those of the round. */
   protected _pageList: readonly SpellPage[] = []
 
+  /** Tells the pupil what to do. */
+  protected abstract get hint(): string
   /** What is asked of a word, in the order of the pages. */
   protected abstract pagesOf(word: WordDetailsModel): SpellPage[]
   protected abstract soundOf(page: SpellPage): VLAudioItem
@@ -32,9 +35,14 @@ export abstract class WordSpellQuizState<W extends WordQuizPage = WordQuizPage> 
     return this.answerTo(page)?.flag ?? false
   }
 
-  /** In the present round: the next one forgets what was put together. */
+  /** What was put together wrong is forgotten before it is asked again. */
   private isAnswered(page: SpellPage): boolean {
-    return this.answerTo(page)?.selectedSyllables != null
+    return this.isRight(page) || this.answerTo(page)?.selectedSyllables != null
+  }
+
+  /** What an answer of an earlier visit leaves to be shown. */
+  protected pagesAfter(pages: readonly SpellPage[]): readonly SpellPage[] {
+    return pages.filter(page => !this.isRight(page))
   }
 
   protected override newAnswer(): WordChoiceAnswerCache {
@@ -58,17 +66,20 @@ export abstract class WordSpellQuizState<W extends WordQuizPage = WordQuizPage> 
   }
 
   protected override innerMergeDataFromCache(): void {
-    const pages = this._allPages.filter(page => this.isAnswered(page) || !this.isRight(page))
-    if (pages.every(page => this.isAnswered(page))) this._resetCurrentWordList()
-    else this.showPages(pages)
+    this.askAgain(this.pagesAfter(this._allPages))
   }
 
   protected override _resetCurrentWordList(): void {
+    this.askAgain(this._allPages.filter(page => !this.isRight(page)))
+  }
+
+  private askAgain(pages: readonly SpellPage[]) {
     for (const answer of this.answerDataMap.values()) {
+      if (answer.flag) continue
       answer.selectedSyllables = null
       answer.shuffledOptions = null
     }
-    this.showPages(this._allPages.filter(page => !this.isRight(page)))
+    this.showPages(pages)
   }
 
   private showPages(pages: readonly SpellPage[]) {
@@ -80,7 +91,7 @@ export abstract class WordSpellQuizState<W extends WordQuizPage = WordQuizPage> 
   protected override markWord(word: WordDetailsModel): void {
     const pages = this._allPages.filter(page => page.word === word)
     word.answer = pages.length > 0 && pages.every(page => this.isRight(page))
-    word.isDone = word.answer || pages.some(page => this.isAnswered(page))
+    word.isDone = word.answer || pages.some(page => this._pageList.includes(page) && this.isAnswered(page))
     word.wrongNum = pages.reduce((sum, page) => sum + (this.answerTo(page)?.wrongNum ?? 0), 0)
   }
 
@@ -89,8 +100,11 @@ export abstract class WordSpellQuizState<W extends WordQuizPage = WordQuizPage> 
     if (page?.prompt === null) this._play(page)
   }
 
-  private _play(page: SpellPage) {
-    void playWordSound(this.soundOf(page), this.widget.moduleKey, text => this.showMessageDialogSingle(text))
+  /** Only who has asked for a sound hears why there is none. */
+  private _play(page: SpellPage, { isAsked = false } = {}) {
+    const sound = this.soundOf(page)
+    if (!VLString.isNotEmpty(sound.url)) return
+    void playWordSound(sound, this.widget.moduleKey, text => isAsked && this.showMessageDialogSingle(text))
   }
 
   private _onAnswered(page: SpellPage, picked: string[], offered: string[]) {
@@ -109,8 +123,9 @@ export abstract class WordSpellQuizState<W extends WordQuizPage = WordQuizPage> 
       page && (
         <WordSpellItem
           page={page}
+          hint={this.hint}
           answer={this.answerTo(page)}
-          onPlay={() => this._play(page)}
+          onPlay={() => this._play(page, { isAsked: true })}
           onSubmit={(picked, offered) => this._onAnswered(page, picked, offered)}
         />
       )
@@ -130,6 +145,12 @@ export abstract class WordSpellQuizState<W extends WordQuizPage = WordQuizPage> 
       answers.set(page.word.id ?? '', answer)
     }
     return answers
+  }
+
+  /** A course task without its names takes no answers. */
+  protected override async sendAnswers(): Promise<boolean> {
+    const { courseTask } = this.widget
+    return (courseTask && !(courseTask.id && courseTask.appCourseTaskId)) || super.sendAnswers()
   }
 
   protected override infoOfAnswer(answer: WordChoiceAnswerCache): JsonMap {

@@ -1,6 +1,7 @@
 import type { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
 import type { WordExamType } from '@/pages/enum/WordExamType.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import { TransportError } from '@/plugins/net/error/TransportError.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { WordDetailsModel } from '../model/WordDetailsModel.ts'
 import type { WordUnitModel } from '../model/WordUnitModel.ts'
@@ -39,8 +40,8 @@ export async function pushWordList(
     const words = WordDetailsModel.fromJsonList(data)
     if (words?.length) return words
     screen.toast('获取单词失败，请重试')
-  } catch {
-    if (screen.mounted) screen.toast('网络开了小差~')
+  } catch (error) {
+    if (screen.mounted && !TransportError.isCancel(error)) screen.toast('网络开了小差~')
   }
   return null
 }

@@ -36,6 +36,11 @@ export class TransportError extends Error {
     this.error = error
   }
 
+  /** Leaving a screen cancels its requests, which is no failure. */
+  static isCancel(error: unknown): boolean {
+    return error instanceof TransportError && error.kind === 'cancel'
+  }
+
   get isTimeout(): boolean {
     return this.kind.endsWith('Timeout')
   }

@@ -92,9 +92,14 @@ export abstract class BaseWidgetState<
     return true
   }
 
-  /** Does nothing once the screen is gone. A rich text takes the place of the plain message. */
+  /** False as soon as the screen begins to leave. */
+  get isOpen(): boolean {
+    return this.mounted && this.context.route?.isActive !== false
+  }
+
+  /** Does nothing once the screen is left. A rich text takes the place of the plain message. */
   showMessageDialog(message: string, options: MessageDialogOptions = {}): void {
-    if (!this.mounted) return
+    if (!this.isOpen) return
     MessageDialog.showMessageDialog(this.context, options.msgTextSpan ? '' : message, options)
   }
 

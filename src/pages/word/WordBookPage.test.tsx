@@ -1,0 +1,50 @@
+import { beforeEach, expect, test } from 'vitest'
+import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
+import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import { WordBookPage } from './WordBookPage.tsx'
+import { WordPracticePage } from './WordPracticePage.tsx'
+
+const words = ['kite', 'library'].map(name => ({
+  wordId: name,
+  name,
+  translate: name,
+  createAt: '2024-01-02',
+}))
+let searches = 0
+
+beforeEach(() => {
+  searches = 0
+  UserData.refreshLoggedUserData(UserData.fromJson({ id: '7', loginAccount: 'pupil' }))
+  new FakeHost().backend = path => {
+    if (path.endsWith('/search')) searches += 1
+    else if (path.endsWith('selectByPrimaryKey'))
+      return { state: 11, data: { id: 'kite', name: 'kite', isStrangeWord: '1' } }
+    return { state: 11, data: { pageContents: words } }
+  }
+})
+
+test('a revealed meaning is covered again once the words are loaded anew', async () => {
+  const { tap, button } = showScreen(new WordBookPage(WordPracticePage.ofBook))
+  const cover = '显示kite的释义'
+  await tap(cover)
+  await expect.poll(() => button(cover)).toBeUndefined()
+  const before = searches
+  await tap('时间倒序')
+  await tap('时间顺序')
+  await expect.poll(() => searches).toBeGreaterThan(before)
+  await tap(cover)
+  await expect.poll(() => button(cover)).toBeUndefined()
+})
+
+test('a word that its own page takes out of the book leaves the list', async () => {
+  const { tap, button, view } = showScreen(new WordBookPage(WordPracticePage.ofBook))
+  await tap('kite')
+  await expect.poll(() => view.querySelector('[data-route=WordDetailsPage] h1')).toBeTruthy()
+  await tap('生词本')
+  await expect.poll(() => button('生词本')?.getAttribute('aria-pressed')).toBe('false')
+  await tap('返回')
+  await expect.poll(() => view.querySelector('[data-route=WordDetailsPage]')).toBeNull()
+  await expect.poll(() => button('kite')).toBeUndefined()
+  expect(button('library')).toBeTruthy()
+})

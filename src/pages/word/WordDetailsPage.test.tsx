@@ -1,0 +1,22 @@
+import { test } from 'vitest'
+import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
+import { ModuleKey } from '@/common/report/ModuleKey.ts'
+import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import { WordDetailsModel } from './model/WordDetailsModel.ts'
+import { WordDetailsPage } from './WordDetailsPage.tsx'
+
+test('a word that a practice knows is explained without a network, and in full once there is one', async () => {
+  const host = new FakeHost()
+  UserData.refreshLoggedUserData(UserData.fromJson({ id: '7', loginAccount: 'pupil' }))
+  host.backend = () => {
+    throw new Error('no network')
+  }
+  const known = WordDetailsModel.fromJson({ id: 'a', name: 'kite', paraphrase: 'n. 风筝' })
+  const { tap, shows } = showScreen(new WordDetailsPage(ModuleKey.wordHomeworkNew, 'a', { known }))
+  await shows('风筝')
+  const groupsList = JSON.stringify([{ key: 'fly a kite', value: '放风筝' }])
+  host.backend = () => ({ state: 11, data: { id: 'a', name: 'kite', paraphrase: 'n. 风筝', groupsList } })
+  await tap('更多释义加载失败，点击重试')
+  await shows('fly a kite')
+})
