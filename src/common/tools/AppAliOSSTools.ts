@@ -55,6 +55,9 @@ const folderOfMain = (kind: string) => {
   return bucket?.bucketPathModel({ path: bucket.path(kind) }) ?? null
 }
 
+/** Null when the storage has no folder for it: the files would lie about in the bucket. */
+const folderOfDubs = (kind: string) => (AppAliOSSTools.bucketOfMain?.path(kind) ? folderOfMain(kind) : null)
+
 /** Without the folder, so that the object gets the same place in another one. */
 function objectIn(bucket: BucketPathModel, url: string): VLMetaDataDouble<BucketPathModel, string> | null {
   const domain = bucket.ossDomain || RevirovIDAviVUDUvizad.shared.endPoint
@@ -79,19 +82,19 @@ export class AppAliOSSTools {
   }
 
   static get bucketPathOfDubWorksMedia(): BucketPathModel | null {
-    return folderOfMain('dubWorksMedia')
+    return folderOfDubs('dubWorksMedia')
   }
 
   static get bucketPathOfDubHomeworkMedia(): BucketPathModel | null {
-    return folderOfMain('dubHomeworkMedia')
+    return folderOfDubs('dubHomeworkMedia')
   }
 
   static get bucketPathOfDubWorksAnswerInfo(): BucketPathModel | null {
-    return folderOfMain('dubWorks')
+    return folderOfDubs('dubWorks')
   }
 
   static get bucketPathOfDubHomeworkAnswerInfo(): BucketPathModel | null {
-    return folderOfMain('dubHomeworkInfo')
+    return folderOfDubs('dubHomeworkInfo')
   }
 
   static get bucketPathOfFeedbackLog(): BucketPathModel | null {

@@ -1,5 +1,5 @@
 import { ReportManager } from '@/common/report/ReportManager.ts'
-import { parseJson } from '@/platform/json.ts'
+import { asMap, type JsonMap, parseJson } from '@/platform/json.ts'
 import { ZadarezEZIdodirIzozoRavedo } from '@/plugins/answer_paper/ZadarezEZIdodirIzozoRavedo.ts'
 import { VLDateTime } from '@/plugins/base_kit/base/extension/VLDateTime.ts'
 import { filledText } from '@/plugins/base_kit/base/utils/filledText.ts'
@@ -47,5 +47,10 @@ export class AppAnswerTools {
     const document = text && parseJson(text)
     if (typeof document === 'object' && document) void answers.saveDataByInfoURL(infoUrl, document, userId)
     return text
+  }
+
+  /** The document itself; null when there is none, or none that can be read. */
+  static async loadDocument(infoUrl: string, userId: string | null): Promise<JsonMap | null> {
+    return asMap(parseJson((await AppAnswerTools.loadInfo(infoUrl, userId)) ?? ''))
   }
 }

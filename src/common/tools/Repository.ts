@@ -12,7 +12,7 @@ export class Repository {
     studentId: string,
     contentId: string,
     contentType: number | string,
-    operateFlag: number | string,
+    operateFlag: number | string | boolean,
   ): Promise<boolean> {
     try {
       const { data } = await DioClient.doPost({ studentId, contentId, contentType, operateFlag })

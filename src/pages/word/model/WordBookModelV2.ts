@@ -1,8 +1,5 @@
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
-import { decimal, type Field, jsonRecord, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
-
-/** Kept as it came. */
-const anything: Field<unknown> = { read: value => value }
+import { anything, decimal, jsonRecord, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 
 /** A textbook whose words are practised. */
 export class WordBookModelV2 extends jsonRecord({

@@ -106,6 +106,9 @@ export const lenientDecimal: Field<number> = {
   read: (value, key) => (typeof value === 'string' ? VLString.toDouble(value) : decimal.read(value, key)),
 }
 
+/** Kept as it came. */
+export const anything: Field<unknown> = { read: value => value }
+
 export const map: Field<JsonMap> = {
   read: (value, key) => (isMap(value) ? value : wrong(key, 'a map')),
   write: value => value,
@@ -119,6 +122,13 @@ export const record = <T extends Writable>(type: RecordClass<T>): Field<T> => ({
 export const list = <T extends Writable>(type: RecordClass<T>): Field<T[]> => ({
   read: (value, key) =>
     Array.isArray(value) ? value.map(each => type.fromJson(each)) : wrong(key, 'a list'),
+  write: values => values.map(each => each.toJson()),
+})
+
+/** For records whose `fromJson` gives null for what it cannot read: that is left out. */
+export const readables = <T extends Writable>(type: { fromJson(json: unknown): T | null }): Field<T[]> => ({
+  read: (value, key) =>
+    Array.isArray(value) ? value.flatMap(each => type.fromJson(each) ?? []) : wrong(key, 'a list'),
   write: values => values.map(each => each.toJson()),
 })
 

@@ -1,0 +1,59 @@
+import { asMap } from '@/platform/json.ts'
+import {
+  bool,
+  forgiving,
+  integer,
+  jsonRecord,
+  readables,
+  text,
+} from '@/plugins/base_kit/base/utils/jsonRecord.ts'
+import { lenientText } from '@/plugins/base_kit/base/utils/serverRecord.ts'
+import { ExpandDubVideoMaterialModel } from './ExpandDubVideoMaterialModel.ts'
+
+/** Without a key while they are null. */
+const optional = { write: (value: unknown) => value }
+const materials = readables(ExpandDubVideoMaterialModel)
+
+const AlbumRecord = jsonRecord(
+  forgiving({
+    id: { ...lenientText, readFrom: ['id', 'albumId'] },
+    name: { ...text, readFrom: ['name', 'albumName'] },
+    coverPicture: { ...text, ...optional },
+    introduction: { ...text, ...optional },
+    albumType: { ...lenientText, ...optional },
+    authorId: { ...lenientText, ...optional },
+    authorName: { ...text, ...optional },
+    headPhotoUrl: { ...text, ...optional },
+    collectFlag: { ...bool, ...optional },
+    materialNum: { ...integer, ...optional },
+    /** Null without any that can be dubbed. */
+    materials: {
+      ...materials,
+      readFrom: ['videoMaterialList'],
+      read: (value, key) => {
+        const found = materials.read(value, key)
+        return found && found.length > 0 ? found : null
+      },
+    } satisfies typeof materials,
+  }),
+  { materials: 'videoMaterialList' },
+)
+type AlbumFields = InstanceType<typeof AlbumRecord>
+const Base: new () => AlbumFields = AlbumRecord
+
+/** Videos to dub that belong together. */
+export class ExpandDubAlbumModel extends Base {
+  declare id: string
+  declare name: string
+
+  constructor(id: string, name: string, more: Partial<AlbumFields> = {}) {
+    super()
+    Object.assign(this, more, { id, name })
+  }
+
+  /** Null without an id or a name. */
+  static fromJson(json: unknown): ExpandDubAlbumModel | null {
+    const { id, name, ...more } = AlbumRecord.fromJson(asMap(json) ?? {})
+    return id === null || name === null ? null : new ExpandDubAlbumModel(id, name, more)
+  }
+}

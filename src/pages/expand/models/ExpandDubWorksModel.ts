@@ -1,0 +1,97 @@
+import { H5URL } from '@/common/config/H5URL.ts'
+import { AppAnswerTools } from '@/common/tools/AppAnswerTools.ts'
+import { Repository } from '@/common/tools/Repository.ts'
+import { DateUtil } from '@/common/utils/data/DateUtil.ts'
+import { asMap, type JsonMap, parseJson } from '@/platform/json.ts'
+import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
+import {
+  bool,
+  forgiving,
+  integer,
+  jsonRecord,
+  lenientDecimal,
+  text,
+  texts,
+} from '@/plugins/base_kit/base/utils/jsonRecord.ts'
+import { lenientText } from '@/plugins/base_kit/base/utils/serverRecord.ts'
+import { VLPickItem } from '@/plugins/base_kit/base/utils/VLPickItem.ts'
+
+/** It has no key while it is null. */
+const flag = { ...bool, write: (value: boolean) => value }
+
+const WorksRecord = jsonRecord(
+  forgiving({
+    id: { ...lenientText, readFrom: ['id', 'worksId'] },
+    studentId: lenientText,
+    studentName: text,
+    headPhotoUrl: text,
+    materialId: lenientText,
+    score: lenientDecimal,
+    totalScore: lenientDecimal,
+    /** The document of the dub, as text or at an address. */
+    info: text,
+    infoUrl: text,
+    infoVersion: text,
+    /** 1: other pupils see it. 0: only its maker does. */
+    publish: integer,
+    publishAt: text,
+    totalLikes: integer,
+    createdAt: text,
+    updateAt: text,
+    /** The photos of those who like it. */
+    likesUserList: texts,
+    materialName: text,
+    coverUrl: text,
+    videoDuration: lenientDecimal,
+    sentenceCount: integer,
+    collectFlag: flag,
+    likesFlag: flag,
+  }),
+  { createdAt: 'createAt' },
+  VLPickItem,
+)
+const Base: new () => InstanceType<typeof WorksRecord> = WorksRecord
+
+/** A dub that a pupil has finished and saved. */
+export class ExpandDubWorksModel extends Base {
+  declare id: string
+
+  constructor(id: string) {
+    super()
+    this.id = id
+  }
+
+  /** Null without an id. */
+  static fromJson(json: unknown): ExpandDubWorksModel | null {
+    const known = WorksRecord.fromJson(asMap(json) ?? {})
+    return VLString.isNotEmpty(known.id) ? Object.assign(new ExpandDubWorksModel(known.id), known) : null
+  }
+
+  /** "2024/03/05 07:08" */
+  get createAt(): string | null {
+    return DateUtil.transformDateString(this.createdAt)
+  }
+
+  /** The document of the dub; null when there is none, or none that can be read. */
+  async loadAnswerData(): Promise<JsonMap | null> {
+    const { info, infoUrl, studentId } = this
+    const inline = asMap(parseJson(info ?? ''))
+    if (inline || infoUrl === null) return inline
+    return AppAnswerTools.loadDocument(infoUrl, studentId)
+  }
+
+  shareURL(userId?: string | null): string {
+    const { id, materialId, studentId } = this
+    const maker = VLString.isNotEmpty(studentId) ? `&studentId=${studentId}` : ''
+    const pupil = VLString.isNotEmpty(userId) ? `&userId=${userId}` : ''
+    const work = `worksId=${id}&materialId=${materialId ?? ''}`
+    return `${H5URL.currentBaseURL}/student/works?${work}${maker}${pupil}`
+  }
+
+  /** Puts it among the pupil's favourites, or takes it away. Answers whether that is done. */
+  async collect(studentId: string, operateFlag: boolean): Promise<boolean> {
+    const isDone = await Repository.collect(studentId, this.id, 'DUB_WORKS', operateFlag)
+    if (isDone) this.collectFlag = operateFlag
+    return isDone
+  }
+}
