@@ -1,8 +1,21 @@
 import { WordDetailsModel } from '@/pages/word/model/WordDetailsModel.ts'
-import { jsonRecord, list, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
+import { WriteDetailModel } from '@/pages/write/model/WriteDetailModel.ts'
+import { WrittenTitleBaseList } from '@/pages/write/model/WrittenTitleBaseList.ts'
+import { type Field, jsonRecord, list, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
+
+const titles = list(WrittenTitleBaseList)
+
+/** Sections of a writing paper, or a whole paper. */
+const writtenTitles: Field<WrittenTitleBaseList[]> = {
+  ...titles,
+  read: (value, key) =>
+    Array.isArray(value) ? titles.read(value, key) : WriteDetailModel.fromJson(value).writtenTitleBaseList,
+  readFrom: ['writtenTitleData', 'writtenGroupData'],
+}
 
 /** What a homework item is about. Each kind of material has its own member. */
 export class MaterialDetailModel extends jsonRecord({
   itemId: text,
   wordPhraseData: list(WordDetailsModel),
+  writtenTitleData: writtenTitles,
 }) {}
