@@ -22,7 +22,7 @@ export interface PhoneOptions {
 let browser: Promise<Browser> | null = null
 
 /** One browser for a test file; each phone is a context of its own. */
-const launch = () => {
+export const launch = () => {
   browser ??= chromium.launch({
     executablePath: findChromium(),
     args: [

@@ -7,7 +7,13 @@ import { startStandins } from '../../standin/servers.ts'
 
 declare module 'vitest' {
   interface ProvidedContext {
-    standins: { host: string; module: string; backend: string }
+    standins: {
+      host: string
+      module: string
+      backend: string
+      /** The folder of the built pages. */
+      built: string
+    }
   }
 }
 
@@ -23,6 +29,7 @@ export default async function setup(project: TestProject) {
     host: standins.host,
     module: standins.module,
     backend: standins.backend.origin,
+    built,
   })
   return async () => {
     await standins.close()
