@@ -25,7 +25,8 @@ const patienceOf = new Map<string, Patience>([
     5 * second,
     false,
     `Cache allKey AnswerData getDataByInfoURL setDataByInfoURL ossFileClear loadPublicData documentsDirectory
-    audioFilePath resource.exist protect reveal`,
+    audioFilePath resource.exist getNetworkType
+    protect reveal`,
   ),
   // What goes over the network, or takes a moment.
   ...inGroup(
@@ -43,6 +44,7 @@ const patienceOf = new Map<string, Patience>([
     `nativePath login permissions callPhone openContactAssistant task exam.online practice.group
     practice.reading.extend`,
   ),
+  ['pickMedia', { within: 120 * minute, mayBeSilent: false }],
 ])
 
 const usual: Patience = { within: 15 * second, mayBeSilent: false }

@@ -43,3 +43,27 @@ test('an upload that breaks off says so and succeeds when repeated; so does a do
   expect(phone.errors).toEqual([])
   await phone.close()
 })
+
+test('pictures and videos come from the album of the host, or else from the web view', async () => {
+  const phone = await Phone.open({ sample: 'storage' })
+  const pickInHost = async (button: string, choice: string) => {
+    const said = run(phone, button)
+    await phone.page.getByRole('button', { name: choice }).click()
+    return said
+  }
+  expect(await pickInHost('pick pictures', 'Two pictures')).toMatch(/^\S+\.jpg \S+\.jpg$/)
+  expect(await pickInHost('pick video', 'A video')).toMatch(/\.mp4$/)
+  expect(await pickInHost('pick pictures', '‹ Back')).toBe('none')
+
+  await phone.next('velmoStudent.Method', 'pickMedia', { unhandled: true })
+  const dialog = phone.page.waitForEvent('filechooser')
+  const said = run(phone, 'pick pictures')
+  await (await dialog).setFiles('standin/backend/media/cover-kite.jpg')
+  const sizeOf = async (url: string) => (await (await fetch(url)).blob()).size
+  const size = await phone.page.evaluate(sizeOf, await said)
+  // It was 9 kB large before it was made smaller.
+  expect(size).toBeGreaterThan(500)
+  expect(size).toBeLessThan(5000)
+  expect(phone.errors).toEqual([])
+  await phone.close()
+})

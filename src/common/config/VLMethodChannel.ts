@@ -22,6 +22,10 @@ export interface PermissionRequest {
   explain: string
 }
 
+const networkTypes = ['wifi', '5g', '4g', '3g', '2g'] as const
+
+export type NetworkType = (typeof networkTypes)[number]
+
 interface ShareOptions {
   /** Of a file the host needs the path, of an image the address. */
   type?: 'URL' | 'Image' | 'File'
@@ -102,6 +106,13 @@ export class VLMethodChannel {
   async userDataChanged(): Promise<string | null> {
     const { data } = await this.call('userDataChanged')
     return typeof data === 'string' ? data : null
+  }
+
+  /** How the phone is connected; "4g" where the host does not tell. */
+  async getNetworkType(): Promise<NetworkType> {
+    const { data } = await this.call('getNetworkType')
+    const name = String(data).trim().toLowerCase()
+    return networkTypes.find(type => type === name) ?? '4g'
   }
 
   deleteAllCache(): Result {

@@ -1,4 +1,5 @@
 import { steerBackend } from './backend.ts'
+import type { HostBridge } from './HostBridge.ts'
 import { store } from './store.ts'
 
 const always = 1e9
@@ -23,7 +24,13 @@ const endSession = () => {
   void steerBackend('endSession', { sessionId })
 }
 
-/** How the back end answers this phone. */
+let connection = 'wifi'
+
+export function serveNetworkType(bridge: HostBridge): void {
+  bridge.serve('velmoStudent.Method', { getNetworkType: () => connection })
+}
+
+/** How the phone is connected, and how the back end answers it. */
 export function NetworkControls() {
   return (
     <>
@@ -31,6 +38,18 @@ export function NetworkControls() {
         Network
         <select onChange={event => void choose(event.target.value)}>
           {Object.keys(networks).map(name => (
+            <option key={name}>{name}</option>
+          ))}
+        </select>
+      </label>
+      <label>
+        Connection
+        <select
+          onChange={event => {
+            connection = event.target.value
+          }}
+        >
+          {['wifi', '5g', '4g', '3g', '2g', 'none'].map(name => (
             <option key={name}>{name}</option>
           ))}
         </select>

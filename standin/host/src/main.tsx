@@ -11,9 +11,11 @@ import { serveSpeech } from './evaluate/serveSpeech.ts'
 import { HostBridge } from './HostBridge.ts'
 import { serveHttp } from './http.ts'
 import { serveMergeAudio } from './mergeAudio.ts'
+import { serveNetworkType } from './NetworkControls.tsx'
 import { serveNativePages } from './nativePages.ts'
 import { serveObjectStorage } from './objectStorage.ts'
 import { Phone } from './Phone.ts'
+import { servePickMedia } from './pickMedia.ts'
 import { serveReports } from './reports.ts'
 import { serveStart } from './StartControls.tsx'
 import { serveStatusBar } from './StatusBar.tsx'
@@ -55,6 +57,8 @@ serveObjectStorage(bridge)
 serveAnswerStore(bridge)
 serveUploadedFiles(bridge)
 serveNativePages(bridge, phone)
+servePickMedia(bridge, phone)
+serveNetworkType(bridge)
 serveReports(bridge, phone)
 serveStart(bridge)
 serveSecrets(bridge)

@@ -81,7 +81,6 @@ export function serveNativePages(bridge: HostBridge, phone: Phone): void {
     },
     audioFilePath: () => ({ data: `${androidFolder}/audio`, error: null }),
     'audioSession.changePlayMode': () => ok,
-    getNetworkType: () => 'wifi',
     loadPublicData: publicData,
     userDataChanged: () => null,
     deleteAllCache: () => ok,

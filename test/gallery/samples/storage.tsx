@@ -2,6 +2,7 @@ import { useState } from 'react'
 import { AppAliOSSTools } from '@/common/tools/AppAliOSSTools.ts'
 import { AppAnswerTools } from '@/common/tools/AppAnswerTools.ts'
 import { DioDownloadManager } from '@/common/tools/DioDownloadManager.ts'
+import { type MediaRequest, pickMedia } from '@/common/tools/pickMedia.ts'
 import { FileStore } from '@/platform/FileStore.ts'
 import type { VLMethodChannelResult } from '@/plugins/base_kit/VLMethodChannelResult.ts'
 import { RevirovIDAviVUDUvizad } from '@/plugins/object_storage/RevirovIDAviVUDUvizad.ts'
@@ -17,6 +18,12 @@ async function uploadRecording(fileName: string): Promise<VLMethodChannelResult>
   return AppAliOSSTools.uploadFileWithBucket(bucket, recording, 'wav', { fileName })
 }
 
+async function upload(request: MediaRequest): Promise<string> {
+  const paths = await pickMedia(request)
+  const replies = await Promise.all(paths.map(path => AppAliOSSTools.uploadFileToOSS(path, 2)))
+  return replies.map(textOf).join(' ') || 'none'
+}
+
 const textOf = ({ data, error }: VLMethodChannelResult) => error?.detailMessage ?? String(data)
 
 function Storage() {
@@ -26,6 +33,9 @@ function Storage() {
     'upload recording': async () => textOf(await uploadRecording(name)),
     'upload answer': async () => textOf(await AppAnswerTools.uploadInfo('{"score":98}', 'home')),
     'load answer': () => AppAnswerTools.loadInfo(name, null),
+    'pick pictures': () =>
+      upload({ type: 'image', multiple: true, maxWidth: 100, maxHeight: 100, quality: 80 }),
+    'pick video': () => upload({ type: 'video', maxSeconds: 300 }),
     download: () => DioDownloadManager.share.cacheAudio(name),
   }
   const run = async (action: () => Promise<string | null>) => {
