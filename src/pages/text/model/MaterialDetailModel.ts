@@ -1,7 +1,9 @@
+import { ListenReadMaterialDetailsModel } from '@/pages/walkman/model/ListenReadMaterialDetailsModel.ts'
 import { WordDetailsModel } from '@/pages/word/model/WordDetailsModel.ts'
 import { WriteDetailModel } from '@/pages/write/model/WriteDetailModel.ts'
 import { WrittenTitleBaseList } from '@/pages/write/model/WrittenTitleBaseList.ts'
-import { type Field, jsonRecord, list, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
+import { type Field, jsonRecord, list, record, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
+import { TextReadingV2DataModel } from './TextReadingV2DataModel.ts'
 
 const titles = list(WrittenTitleBaseList)
 
@@ -18,4 +20,7 @@ export class MaterialDetailModel extends jsonRecord({
   itemId: text,
   wordPhraseData: list(WordDetailsModel),
   writtenTitleData: writtenTitles,
+  newReadingV2Data: record(TextReadingV2DataModel),
+  listenReadMaterialData: record(ListenReadMaterialDetailsModel),
+  listenReadMaterialPracticeData: record(ListenReadMaterialDetailsModel),
 }) {}

@@ -1,3 +1,4 @@
+import { AnswerParts } from '@/common/cache/AnswerParts.ts'
 import type { JsonMap } from '@/platform/json.ts'
 import { type Field, integer, jsonRecord, list, orNull } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 import { WordChoiceAnswerCache } from './WordChoiceAnswerCache.ts'
@@ -37,60 +38,33 @@ export const wordAnswerParts = {
   20: 'readPhoneticSpellWord',
 } as const
 
-type PartKey = (typeof wordAnswerParts)[keyof typeof wordAnswerParts]
-
-const partOf = (practiceType: number): PartKey | undefined => Reflect.get(wordAnswerParts, practiceType)
-
 /**
  * What the pupil has answered of one word homework and not yet handed in, with the seconds spent. Each way of
  * practising has a part, which is null while nothing of it is there; answers lie under the ids of their words, those to
  * phonetic parts under the id, "_" and the place of the part in the word.
  */
-export class WordsAnswerCacheModel extends jsonRecord({
-  wordReading: readings,
-  wordReadingTime: time,
-  lookAndChooseMeaning: choices,
-  lookAndChooseMeaningTime: time,
-  lookAndChooseWord: choices,
-  lookAndChooseWordTime: time,
-  listenAndWriteWord: writings,
-  listenAndWriteWordTime: time,
-  wordPhoneticReading: readings,
-  wordPhoneticReadingTime: time,
-  listenAndChooseMeaning: choices,
-  listenAndChooseMeaningTime: time,
-  listenAndSpellWord: choices,
-  listenAndSpellWordTime: time,
-  listenAndSpellPhonetic: choices,
-  listenAndSpellPhoneticTime: time,
-  readSpellPhonetic: choices,
-  readSpellPhoneticTime: time,
-  readPhoneticSpellWord: choices,
-  readPhoneticSpellWordTime: time,
-}) {
-  /** Whether a way of practising, named by the value of its `WordExamType`, has answers. */
-  hasAnswers(practiceType: number): boolean {
-    const part = partOf(practiceType)
-    const found = part && this[part]
-    return found ? (Array.isArray(found) ? found.length : found.size) > 0 : false
-  }
-
-  /** The seconds spent in a way of practising. */
-  timeOf(practiceType: number): number {
-    const part = partOf(practiceType)
-    return part ? this[`${part}Time`] : 0
-  }
-
-  setTime(practiceType: number, seconds: number): void {
-    const part = partOf(practiceType)
-    if (part) this[`${part}Time`] = seconds
-  }
-
-  /** Forgets answers and time of a way of practising. */
-  clearAnswers(practiceType: number): void {
-    const part = partOf(practiceType)
-    if (!part) return
-    this[part] = null
-    this[`${part}Time`] = 0
-  }
-}
+export class WordsAnswerCacheModel extends AnswerParts(
+  jsonRecord({
+    wordReading: readings,
+    wordReadingTime: time,
+    lookAndChooseMeaning: choices,
+    lookAndChooseMeaningTime: time,
+    lookAndChooseWord: choices,
+    lookAndChooseWordTime: time,
+    listenAndWriteWord: writings,
+    listenAndWriteWordTime: time,
+    wordPhoneticReading: readings,
+    wordPhoneticReadingTime: time,
+    listenAndChooseMeaning: choices,
+    listenAndChooseMeaningTime: time,
+    listenAndSpellWord: choices,
+    listenAndSpellWordTime: time,
+    listenAndSpellPhonetic: choices,
+    listenAndSpellPhoneticTime: time,
+    readSpellPhonetic: choices,
+    readSpellPhoneticTime: time,
+    readPhoneticSpellWord: choices,
+    readPhoneticSpellWordTime: time,
+  }),
+  wordAnswerParts,
+) {}

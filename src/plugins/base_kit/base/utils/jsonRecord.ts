@@ -132,6 +132,15 @@ export const readables = <T extends Writable>(type: { fromJson(json: unknown): T
   write: values => values.map(each => each.toJson()),
 })
 
+/** Records by the keys under which a map holds them. */
+export const byKey = <T extends Writable>(type: RecordClass<T>): Field<Map<string, T>> => ({
+  read: (value, key) =>
+    isMap(value)
+      ? new Map(Object.entries(value).map(([name, each]) => [name, type.fromJson(each)]))
+      : wrong(key, 'a map'),
+  write: values => Object.fromEntries([...values].map(([name, each]) => [name, each.toJson()])),
+})
+
 /** No list reads as an empty one. */
 export const texts = {
   read: (value: unknown, key: string) =>
