@@ -48,3 +48,32 @@ test('a picture is fetched once, and again when it failed or its file is damaged
   expect(phone.errors).toEqual([])
   await phone.close()
 })
+
+test('pictures fill the screen, are zoomed and moved, and then swiped; a tap closes them', async () => {
+  const phone = await Phone.open({ sample: 'zoom' })
+  const { top, page } = phone
+  const left = async () => Math.round((await top.locator('img').first().boundingBox())?.x ?? 0)
+  const at = (place: string) => top.getByText(place, { exact: true }).waitFor()
+  const picture = top.locator('img').first()
+
+  await phone.tap('Gallery')
+  await at('2/4')
+  await picture.waitFor()
+  const edge = (await page.locator('iframe[title=module]').boundingBox())?.x ?? 0
+  await expect.poll(left).toBe(edge)
+  await phone.tapTwice(picture)
+  await expect.poll(left).toBeLessThan(edge - 200)
+  // Too far for one swipe, which moves the picture only.
+  await phone.swipe([60, 400], [300, 400], 100)
+  await at('2/4')
+  await expect
+    .poll(async () => {
+      await phone.swipe([60, 400], [300, 400], 100)
+      return top.getByText('1/4', { exact: true }).count()
+    })
+    .toBe(1)
+  await picture.tap()
+  await top.getByText('Tall').waitFor()
+  expect(phone.errors).toEqual([])
+  await phone.close()
+})

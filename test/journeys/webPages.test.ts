@@ -44,6 +44,7 @@ test('a report lies in its place, talks to the module alone and leads on', async
   await phone.call('velmoStudent.System', 'back')
   expect(await phone.call(channel, 'navigationRequest', { id, url: 'https://other.example' })).toBe(true)
   expect(await phone.call(channel, 'navigationRequest', { id, url: 'tel:110' })).toBe(false)
+  expect(await phone.call(channel, 'navigationRequest', { id, url: 'about:srcdoc' })).toBe(true)
 
   await phone.tap('再做一次')
   await phone.top.getByText('again').waitFor()
@@ -60,8 +61,11 @@ test('an empty report gives way to its older form, and is shared without the ses
   expect((await reports()).filter(line => line.includes('secret') || line.includes('/home'))).toEqual([])
   await phone.tap('分享')
   await phone.tap('分享到微信')
-  const [shared] = await phone.calls('velmoStudent.Method', 'nativePath')
-  expect(Object(shared?.args).arguments).toMatchObject({
+  const shared = async () => {
+    const [call] = await phone.calls('velmoStudent.Method', 'nativePath')
+    return Object(call?.args).arguments
+  }
+  await expect.poll(shared).toMatchObject({
     url: 'https://h5.velmo.example/home',
     title: '《第三单元》练习报告',
   })

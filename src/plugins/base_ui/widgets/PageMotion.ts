@@ -58,6 +58,7 @@ export class PageMotion {
 
   /** The compositor moves the row, so it stays smooth while pages are built; every frame tells how far it is. */
   animateTo(target: number, duration: number, easing: string): Promise<void> {
+    if (target === this.position && !this.moving) return Promise.resolve()
     this.begin()
     const from = this.position
     const { track } = this

@@ -1,28 +1,15 @@
-import { type ReactNode, useEffect, useState } from 'react'
+import type { ReactNode } from 'react'
 import { PictureCache } from './PictureCache.ts'
-import { VLCacheNetworkImage } from './VLCacheNetworkImage.ts'
+import { usePicture } from './usePicture.ts'
 
 interface Props {
   url: string
   show(address: string): ReactNode
-  /** Stands in while the picture loads, and for good when it cannot be had. */
+  /** Stands in while the picture loads, and as long as it cannot be had. */
   placeholder: ReactNode
 }
 
 export function NetworkPicture({ url, show, placeholder }: Props) {
-  const [loaded, setLoaded] = useState({ url: '', address: '' })
-  useEffect(() => {
-    const use = PictureCache.use(new VLCacheNetworkImage(url))
-    let shown = true
-    use.picture.then(
-      address => shown && setLoaded({ url, address }),
-      () => {},
-    )
-    return () => {
-      shown = false
-      use.release()
-    }
-  }, [url])
-  const address = loaded.url === url ? loaded.address : PictureCache.find(url)
+  const address = usePicture(url).address ?? PictureCache.find(url)
   return address ? show(address) : placeholder
 }

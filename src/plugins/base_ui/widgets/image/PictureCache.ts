@@ -1,5 +1,11 @@
 import type { VLCacheNetworkImage } from './VLCacheNetworkImage.ts'
 
+export interface PictureUse {
+  /** The address under which an `img` shows it. */
+  picture: Promise<string>
+  release(): void
+}
+
 interface Entry {
   picture: Promise<string>
   /** The object URL, null while the picture loads. */
@@ -36,7 +42,7 @@ export const PictureCache = {
   /** The object URL of a picture that is there already. */
   find: (url: string): string | null => entries.get(url)?.address ?? null,
 
-  use(image: VLCacheNetworkImage): { picture: Promise<string>; release(): void } {
+  use(image: VLCacheNetworkImage): PictureUse {
     const entry = entries.get(image.url) ?? open(image)
     entry.users += 1
     clearTimeout(entry.rest)

@@ -31,6 +31,14 @@ test('a blank that is drawn anew ends its editing once', () => {
   expect([info.state, ended]).toEqual(['normal', [false]])
 })
 
+test('a blank that leaves while the pupil types in it keeps the answer and ends its editing', () => {
+  const { info, ended } = fillIn('went')
+  const root = show(info)
+  info.requestFocus()
+  root.unmount()
+  expect([info.state, info.text, ended]).toEqual(['normal', 'went', [false]])
+})
+
 test('the focus that goes right after the action key ends nothing again, a later one does', () => {
   vi.useFakeTimers()
   const { info, ended } = fillIn()

@@ -138,7 +138,10 @@ class BlankFillSpanState extends BaseWidgetState<BlankFillSpan> {
   }
 
   override dispose(): void {
-    this.info.focusNode.removeListener(this.followFocus)
+    const { focusNode, state } = this.info
+    focusNode.removeListener(this.followFocus)
+    // The field goes without a word of the focus that it takes along.
+    if (state === 'editing' && focusNode.hasFocus) this._endEditing(false)
     if (this.doneTimer) clearTimeout(this.doneTimer)
     super.dispose()
   }

@@ -1,0 +1,20 @@
+import { expect, test } from 'vitest'
+import { PageController } from './PageController.ts'
+import { PagerState } from './PagerState.ts'
+
+test('a pager that is sent where it stands tells of no move', async () => {
+  const controller = new PageController({ initialPage: 2 })
+  const pager = new PagerState(controller, () => {})
+  const told: string[] = []
+  const callbacks = {
+    onPageStartChanged: (page: number) => told.push(`start ${page}`),
+    onPageEndChanged: (page: number) => told.push(`end ${page}`),
+  }
+  pager.attach(document.createElement('div'), document.createElement('div'))
+  pager.update({ itemCount: 3, physics: null, callbacks })
+  await controller.animateToPage(2)
+  // Beyond the last page.
+  await controller.animateToPage(5)
+  controller.jumpToPage(1)
+  expect(told).toEqual(['start 2', 'end 1'])
+})
