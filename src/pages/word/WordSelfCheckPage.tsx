@@ -12,7 +12,6 @@ import { WordExamType } from '@/pages/enum/WordExamType.ts'
 import { BasePageView } from '@/plugins/base_ui/widgets/BasePageView.tsx'
 import { PageController } from '@/plugins/base_ui/widgets/PageController.ts'
 import { ScrollPhysics } from '@/plugins/base_ui/widgets/ScrollPhysics.ts'
-import { ApiError } from '@/plugins/net/error/ApiError.ts'
 import { WordDetailsModel } from './model/WordDetailsModel.ts'
 import type { WordUnitModel } from './model/WordUnitModel.ts'
 import { WordSelfCheckItem } from './reading/WordSelfCheckItem.tsx'
@@ -126,7 +125,7 @@ class _WordSelfCheckPageState extends AppWidgetStateNetRequest<WordSelfCheckPage
       this.leave()
     } catch (error) {
       this.isSaving = false
-      if (!(error instanceof ApiError)) this.toast('网络开了小差~')
+      this.tellFailure(error)
       const retry = () => void this.saveQuickPass()
       this.showMessageDialog(...unsavedExit(retry, () => this.leave()))
     }

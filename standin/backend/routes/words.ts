@@ -24,7 +24,8 @@ export function addWords(backend: Backend): void {
   }
 
   backend.route('/apiv2/student/word/detailByName', ({ data }) => {
-    const word = words.find(({ name }) => name === String(data.name).toLowerCase())
+    const wanted = String(data.name).toLowerCase()
+    const word = words.find(({ name }) => name === wanted || `${name}s` === wanted)
     if (!word) return null
     const picture = pictures.has(word.name) ? `${origin}/media/word-${word.name}.svg` : null
     return { ...wordHead(word, origin), pictureUrl: picture }

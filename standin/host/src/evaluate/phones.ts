@@ -1,6 +1,6 @@
 /** Letters and the engine's phone codes for them; the first that fits is taken. */
 const spellings = `
-  eigh=ey tion=sh+ax+n ough=ao igh=ay tch=ch ch=ch sh=sh th=th ph=f wh=w wr=r kn=n ck=k qu=k+w ng=ng
+  eigh=ey tion=sh+ax+n ough=ao igh=ay tch=ch dg=jh ch=ch sh=sh th=th ph=f wh=w wr=r kn=n ck=k qu=k+w ng=ng
   ee=iy ea=iy oo=uw ai=ey ay=ey oa=ow ow=ow ou=aw oi=oy oy=oy au=ao aw=ao ar=aa or=ao er=ax ir=er ur=er
   a=ae e=eh i=ih o=oo u=ah y=iy c=k j=jh h=hh x=k+s`
   .trim()
