@@ -2,6 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest'
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
+import { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { ExerciseRunState } from './ExerciseRunState.ts'
@@ -16,6 +17,7 @@ class Exercise extends AppWidget {
   }
 }
 
+const reading = OralEvaluatedItemV2.fromJson({ recordFilePath: '/recording.wav' })
 let hasRoom = true
 let stored: number[] = []
 
@@ -58,6 +60,9 @@ class ExerciseState extends ExerciseRunState<Exercise> {
         <button type="button" onClick={answer}>
           answer
         </button>
+        <button type="button" onClick={() => void this.keepReading(reading, async () => null)}>
+          read
+        </button>
         <button type="button" onClick={() => this._pop()}>
           back
         </button>
@@ -69,10 +74,12 @@ class ExerciseState extends ExerciseRunState<Exercise> {
 let passed = 0
 const clock = performance.now.bind(performance)
 
-function open({ keepsAnswers = true } = {}) {
+const bucketConfigs = { answerMediaBucketName: { bucketName: 'm' } }
+
+function open(answers: ConstructorParameters<typeof FakeHost>[0] = {}, { keepsAnswers = true } = {}) {
   hasRoom = true
   stored = []
-  const host = new FakeHost()
+  const host = new FakeHost(answers)
   const sent: unknown[] = []
   let isOnline = true
   host.backend = (_, body) => {
@@ -133,8 +140,24 @@ test('a pupil whose phone is full hears so once, and can make room', async () =>
   expect(await run.closed).toMatchObject({ refreshData: false })
 })
 
+test('nobody has to wait for a recording that does not get through', async () => {
+  const run = open({
+    Init: () => ({ data: { endPoint: 'e.com', ossRefreshUrl: 'x', bucketConfigs } }),
+    uploadFile: () => new Promise(() => {}),
+  })
+  await run.tap('answer')
+  await run.tap('read')
+  await run.tap('back')
+  await run.shows('还没有保存好')
+  await run.tap('继续等待')
+  await run.hides('还没有保存好')
+  await run.tap('back')
+  await run.tap('退出')
+  expect(await run.closed).toMatchObject({ refreshData: false })
+})
+
 test('where nothing keeps the answers, a second failure offers the way out with what it costs', async () => {
-  const run = open({ keepsAnswers: false })
+  const run = open({}, { keepsAnswers: false })
   run.goOnline(false)
   await run.tap('answer')
   await run.tap('answer')

@@ -17,8 +17,8 @@ import { AnswerClock } from './AnswerClock.ts'
 import { HandIn } from './HandIn.ts'
 import { unsavedExit } from './unsavedExit.ts'
 
-/** Milliseconds after which an upload counts as failed, so that the pupil can try again. */
-const patience = 60_000
+/** Milliseconds after which the upload of a document, a few kB, counts as failed, so that the pupil can try again. */
+const patience = 20_000
 
 /** What a pupil reads whose phone cannot store an answer. */
 export const noRoom = '答案没能保存到手机，可能是存储空间不足。请清理一些空间后重试'
