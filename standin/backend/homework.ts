@@ -113,32 +113,23 @@ const bags: Group[] = [
     wordHomeworkVersion: null,
     ends: 9 * day,
   }),
+  bag('bag-writing', '书面作业', [
+    item('writing-short', '每日一练', 14),
+    item('writing-long', '单词大闯关 100 题', 14),
+    item('writing-secret', '老师统一公布成绩的小测', 13, { toPublic: 2, publicTime: '2099-01-01 08:00:00' }),
+    item('writing-once', '只能做一次的小测', 14, { answerTimes: 2 }),
+  ]),
   bag('bag-words', '每日单词打卡', [item('short-words', '今天的五个单词', 7)], { ends: 10 * hour }),
   bag('bag-later', '下周预习', [item('later-text', '预习课文', 3, { status: '10' })], {
     status: '10',
     starts: day,
     ends: 8 * day,
   }),
-  bag(
-    'bag-done',
-    'Unit 2 课后作业',
-    [
-      item('done-text', '朗读课文', 3, { status: '1', score: 90 }),
-      item('done-dub', '趣味配音 小小风筝', 8, { status: '1', score: 91 }),
-      item('done-dub-once', '趣味配音（只能配一次）', 8, {
-        status: '1',
-        score: 91,
-        answerTimes: 2,
-        toPublic: 2,
-      }),
-    ],
-    { status: '1', ends: -6 * day },
-  ),
+  bag('bag-done', 'Unit 2 课后作业', [item('done-text', '朗读课文', 3, { status: '1', score: 90 })], {
+    status: '1',
+    ends: -6 * day,
+  }),
 ]
-
-/** An item that was finished from the beginning. */
-export const isDoneBefore = (itemId: unknown): boolean =>
-  bags.some(({ items }) => items.some(({ id, status }) => id === itemId && status === '1'))
 
 const courseItem = (id: string, name: string, flag: number, status = 0, more: object = {}) =>
   item(id, name, flag, { status, appCourseTaskId: id.split('-')[0], ...more })
@@ -156,6 +147,7 @@ const courseTasks: Group[] = [
   courseTask('day5', '自然拼读第 5 天打卡', [
     courseItem('day5-words', '今日单词', 9),
     courseItem('day5-text', '跟读短文', 3),
+    courseItem('day5-writing', '每日一练', 13),
     courseItem('day5-done', '听音练习', 5, 1, { score: 92 }),
   ]),
   courseTask(
@@ -201,6 +193,10 @@ export function finish(phone: unknown, pupilId: unknown, id: unknown, score: num
   finished.set(keyOf(phone, pupilId, id), { status: '1', score })
 }
 
+/** The type of a homework item or of one of a course task; undefined when there is no such item. */
+export const flagOf = (itemId: unknown) =>
+  [...bags, ...courseTasks].flatMap(({ items }) => items).find(({ id }) => id === itemId)?.flag
+
 /** On the hour, as teachers set it. */
 const timeOf = (fromNow: unknown) => timeText(Math.ceil((Date.now() + Number(fromNow)) / hour) * hour)
 
@@ -222,6 +218,16 @@ export class Homework {
     const { name, wordHomeworkVersion } = found
     const itemList = found.items.map(each => ({ ...this.now(each, found.ends), bagId }))
     return { name, wordHomeworkVersion, itemList }
+  }
+
+  item(itemId: unknown) {
+    const { id } = bags.find(({ items }) => items.some(each => each.id === itemId)) ?? {}
+    return this.bag(id)?.itemList.find(each => Object(each).id === itemId) ?? null
+  }
+
+  courseItem(itemId: unknown) {
+    const items = courseTasks.flatMap(({ appCourseId }) => this.courseTasksWithItems(appCourseId))
+    return items.flatMap(({ itemList }) => itemList).find(each => Object(each).id === itemId) ?? null
   }
 
   bagIdOf(itemId: unknown) {

@@ -240,7 +240,7 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
   }
 
   /** Nobody is kept in a run without a network. Answers wait on the phone; where nothing keeps them they would be lost. */
-  private async onSaveAnswerFailed() {
+  protected async onSaveAnswerFailed(): Promise<void> {
     const retry = () => void this.saveAnswer()
     const leave = () => this.closePage()
     if (!this.isKept && this.hasFailed) {

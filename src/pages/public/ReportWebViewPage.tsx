@@ -1,15 +1,13 @@
 import type { ReactNode } from 'react'
 import type { ModuleKey } from '@/common/report/ModuleKey.ts'
+import { ButtonBar, ColouredButton } from '@/common/widgets/ButtonBar.tsx'
 import { openVipListPage } from '@/pages/shop/openVipListPage.ts'
 import { VipUtils } from '@/pages/shop/VipUtils.tsx'
-import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
 import { AppCommonButton } from '@/plugins/base_ui/widgets/AppCommonButton.tsx'
-import { CustomButton } from '@/plugins/base_ui/widgets/CustomButton.tsx'
 import { UserData } from '@/publicModel/UserData.ts'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
 import { ReportPage } from './ReportPage.ts'
 import { ReportPageState } from './ReportPageState.tsx'
-import styles from './ReportWebViewPage.module.css'
 
 type Action = () => void
 type ActionOfScreen = (context: BuildContext) => void
@@ -48,16 +46,6 @@ export class ReportWebViewPage extends ReportPage {
 const green = 0xff1dc060
 const grey = 0xffc8cbd0
 
-/** The module's common button is orange, whatever colour it is given. */
-function ColouredButton({ text, color, onTap }: { text: string; color: number; onTap: Action }) {
-  const height = ScaleEdgeInset.vlSetWidth(44)
-  return (
-    <CustomButton height={height} radius={height / 2} color={color} onTap={onTap}>
-      <span className={styles.label}>{text}</span>
-    </CustomButton>
-  )
-}
-
 class ReportWebViewPageState extends ReportPageState<ReportWebViewPage> {
   override initState(): void {
     super.initState()
@@ -67,27 +55,26 @@ class ReportWebViewPageState extends ReportPageState<ReportWebViewPage> {
   override widgetOfContent(): ReactNode {
     const { title, onShare, options } = this.widget
     const { canRedo = true, showAgain, showParseAndAgain, onTapCheckAnswer, onTapRedo } = options
-    const bars = (
+    const bottomBar = (
       <>
         {showAgain && (
-          <div className={styles.bar}>
+          <ButtonBar>
             <AppCommonButton buttonStyle="cancel" text="退出" onTap={() => this.vlPop()} />
             <ColouredButton text="再做一次" color={canRedo ? green : grey} onTap={this._again} />
-          </div>
+          </ButtonBar>
         )}
         {showParseAndAgain && (
-          <div className={styles.bar}>
+          <ButtonBar>
             <AppCommonButton
               buttonStyle="cancel"
               text="查看解析"
               onTap={() => onTapCheckAnswer?.(this.context)}
             />
             <ColouredButton text="重新作答" color={green} onTap={() => onTapRedo?.(this.context)} />
-          </div>
+          </ButtonBar>
         )}
       </>
     )
-    const bottomBar = (showAgain || showParseAndAgain) && <footer className={styles.bars}>{bars}</footer>
     return this.widgetOfReport(this.widget.url, { titleText: title, onShare, bottomBar })
   }
 

@@ -1,5 +1,7 @@
+import { showPicture } from '@/common/utils/dialog/showPicture.tsx'
 import { WrittenTypesEnum } from '@/pages/enum/WrittenTypesEnum.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
+import type { BuildContext } from '@/toolkit/BuildContext.ts'
 import type { WriteModel } from './model/WriteModel.ts'
 
 /** A whole number at the start, unless it goes on behind the point as in "3.5 million". */
@@ -21,5 +23,9 @@ export class WriteUtils {
         if (titleType) titleType.text = numbered(titleType.text, index)
       }
     }
+  }
+
+  static showPicture(context: BuildContext, url: string | null): void {
+    if (VLString.isNotEmpty(url)) showPicture(context, url)
   }
 }

@@ -1,31 +1,63 @@
-import type { Backend, Call } from '../Backend.ts'
+import { type Backend, type Call, Refusal } from '../Backend.ts'
+import { finish, Homework } from '../homework.ts'
 import { saveAnswer, savedAnswers } from '../savedAnswers.ts'
+
+type Name = (answer: Record<string, unknown>) => unknown[]
+
+const practiceOf = ({ wordPracticeType, readingPracticeType }: Record<string, unknown>) =>
+  wordPracticeType ?? readingPracticeType
+
+const ofHomework: Name = answer => ['homework', answer.itemId, practiceOf(answer)]
+const ofCourse: Name = answer => ['course', answer.appCourseTaskItemId, practiceOf(answer)]
+const ofPractice: Name = ({ writtenExamId }) => ['practice', writtenExamId ?? crypto.randomUUID()]
+
+const textOf = (parts: unknown[]) => parts.filter(part => part !== undefined && part !== '').join(' ')
+
+/** An item that is practised in one way only is finished with it. */
+function finishItem({ headers, pupil }: Call, answer: Record<string, unknown>) {
+  const { itemId, appCourseTaskItemId, score, totalScore } = answer
+  if (practiceOf(answer) !== undefined) return
+  const percent = Math.round((Number(score) / Number(totalScore)) * 1000) / 10
+  finish(headers.udid, pupil?.id, itemId ?? appCourseTaskItemId, percent || 0)
+}
 
 /** What pupils have answered: in homework one answer for each way of practising an item, else one for each practice. */
 export function addAnswers(backend: Backend): void {
-  const save = (name: (data: Record<string, unknown>) => unknown[]) => (call: Call) =>
-    saveAnswer(call, name(call.data).join(' '))
+  const save = (name: Name) => (call: Call) => {
+    const answer = Object(call.data.t)
+    saveAnswer(call, textOf(name(answer)))
+    finishItem(call, answer)
+  }
+  /** The one that was handed in last, without a document when there is none. */
+  const last =
+    (name: Name) =>
+    ({ headers, data }: Call) => {
+      const saved = savedAnswers(headers.udid)[textOf(name(Object(data.t)))]
+      return saved?.userId === data.userId ? { id: 'answer', ...Object(saved?.t) } : {}
+    }
 
+  backend.route('/word/saveHomeworkAnswerByType', call =>
+    saveAnswer(call, textOf(['homework', call.data.itemId, call.data.type])),
+  )
+  backend.route('/apiv2/student/answer/saveHomeworkAnswer', save(ofHomework))
+  backend.route('/apiv2/student/appCourseAnswer/saveAnswer', save(ofCourse))
+  backend.route('/apiv2/student/answer/saveAnswer', save(ofPractice))
+
+  backend.route('/apiv2/common/answer/getHomeworkAnswer', last(ofHomework))
+  backend.route('/apiv2/common/appCourseAnswer/getAnswer', last(ofCourse))
+  backend.route('/apiv2/student/answer/getAnswer', last(ofPractice))
+
+  const item = (find: (homework: Homework, id: unknown) => unknown) => (call: Call) => {
+    const found = call.pupil && find(new Homework(call.pupil, String(call.headers.udid)), call.data.id)
+    return found ?? new Refusal(30, '作业已被老师删除')
+  }
   backend.route(
-    '/word/saveHomeworkAnswerByType',
-    save(({ itemId, type }) => ['homework', itemId, type]),
+    '/apiv2/student/homework/getSimpleHomeworkItem',
+    item((homework, id) => homework.item(id)),
   )
   backend.route(
-    '/apiv2/student/answer/saveHomeworkAnswer',
-    save(({ t }) => ['homework', Object(t).itemId, practiceOf(t)]),
-  )
-  backend.route(
-    '/apiv2/student/appCourseAnswer/saveAnswer',
-    save(({ t }) => ['course', Object(t).appCourseTaskItemId, practiceOf(t)]),
-  )
-  backend.route(
-    '/apiv2/student/answer/saveAnswer',
-    save(() => ['practice', crypto.randomUUID()]),
+    '/apiv2/common/appCourseTask/getAppCourseItemByItemId',
+    item((homework, id) => homework.courseItem(id)),
   )
   backend.order('answers', ({ device }) => savedAnswers(device))
-}
-
-const practiceOf = (answer: unknown) => {
-  const { wordPracticeType, readingPracticeType = '' } = Object(answer)
-  return wordPracticeType ?? readingPracticeType
 }

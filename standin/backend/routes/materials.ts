@@ -1,11 +1,14 @@
 import { type Backend, Refusal } from '../Backend.ts'
+import { materialOfItem } from '../itemMaterials.ts'
 import { countPlay, listeningMaterial } from '../listening.ts'
+import { paperOf } from '../papers/papers.ts'
 import { wordEntryOf } from '../words/entry.ts'
 
 /** How the details of each kind of material are found. */
 const kinds: Record<string, (id: unknown, origin: string) => unknown> = {
   'content.material.listenReadMaterial': listeningMaterial,
   'content.material.wordPhrase': wordEntryOf,
+  'content.material.writtenGroup': paperOf,
 }
 
 /** The materials of all features, and how often they were played. */
@@ -14,8 +17,13 @@ export function addMaterials(backend: Backend): void {
     kinds[String(materialTypeId)]?.(id, backend.origin) ?? new Refusal(30, '素材不存在')
   backend.route('/apiv2/common/material/detail', ({ data }) => detailsOf(data.materialTypeId, data.t))
   backend.route('/apiv2/common/material/detailDeep', ({ data }) =>
-    detailsOf(data.materialTypeId, Object(data.t).id),
+    detailsOf(data.materialTypeId, Object(data.t).id ?? data.t),
   )
+  for (const name of ['getMaterialByItemId', 'getMaterialByTaskItemId']) {
+    backend.route(`/apiv2/common/material/${name}`, ({ data }) =>
+      materialOfItem(String(data.id), backend.origin),
+    )
+  }
   backend.route('/apiv2/common/listenReadMaterial/addPlayNum', ({ data }) => {
     countPlay(String(data.id))
     return true

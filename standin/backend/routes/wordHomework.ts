@@ -1,5 +1,5 @@
 import type { Backend, Call } from '../Backend.ts'
-import { finish, homeworkWords } from '../homework.ts'
+import { finish } from '../homework.ts'
 import { savedAnswers } from '../savedAnswers.ts'
 import { wordEntry } from '../words/entry.ts'
 import { words } from '../words/words.ts'
@@ -62,12 +62,6 @@ export function addWordHomework(backend: Backend): void {
     return { itemId, practiceTypes: practiceTypes(call, 'course', itemId) }
   })
 
-  for (const name of ['getMaterialByItemId', 'getMaterialByTaskItemId']) {
-    backend.route(`/apiv2/common/material/${name}`, ({ data }) => ({
-      itemId: data.id,
-      wordPhraseData: entries(homeworkWords),
-    }))
-  }
   for (const path of ['student/homework/wordPhrase', 'common/material']) {
     backend.route(`/apiv2/${path}/multiTopicWordList`, ({ data }) =>
       entries(Object(data.wordIds).map((each: unknown) => Object(each).materialId)),

@@ -4,6 +4,7 @@ import type { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import type { HomeworkBag } from './HomeworkBag.ts'
 import { wordHomework } from './wordHomework.ts'
+import { writing } from './writing.ts'
 
 /** Imports the screen of an exercise and makes it. */
 export type LoadScreen = () => Promise<BaseWidget>
@@ -21,4 +22,6 @@ export interface Exercise {
 export const exercises: ReadonlyMap<HomeworkType | null, Exercise> = new Map([
   [HomeworkType.word, wordHomework],
   [HomeworkType.wordGroup, wordHomework],
+  [HomeworkType.writeV2, writing],
+  [HomeworkType.writeTitle, writing],
 ])

@@ -1,4 +1,5 @@
 import { PictureCard } from '@/common/base/PictureCard.tsx'
+import { ExerciseNotes, TotalScore } from '@/common/base/PictureCardNotes.tsx'
 import { CustomRatingBar } from '@/common/widgets/CustomRatingBar.tsx'
 import type { PracticeTypes } from '@/pages/text/model/PracticeTypes.ts'
 import styles from './WordHomeworkContent.module.css'
@@ -86,35 +87,19 @@ function PracticeTypeRow({ item, ...props }: RowProps & { item: PracticeTypes })
   )
 }
 
-const hints = ['请在安静的环境下作答', '确保网络畅通', '作答过程中，请勿接打电话和切换至其他应用']
-
 /** The ways of practising a word homework, and what all of them together have brought. */
 export function WordHomeworkContent(props: WordHomeworkContentProps) {
   const { title, practiceTypes, score, allFinished, onReport, ...row } = props
   const result = (
     <section className={styles.result}>
-      {props.answerPublic && (
-        <>
-          <p className={styles.total}>
-            <b>{score}</b>/100分
-          </p>
-          <p className={styles.totalLabel}>总成绩</p>
-        </>
-      )}
+      {props.answerPublic && <TotalScore score={score} totalScore={100} />}
       <button type="button" className={styles.report} onClick={onReport}>
         查看报告
       </button>
     </section>
   )
-  const beforeTheEnd = (
-    <p className={styles.hints}>
-      {hints.map(hint => (
-        <span key={hint}>· {hint}</span>
-      ))}
-    </p>
-  )
   return (
-    <PictureCard title={title} below={allFinished ? result : beforeTheEnd}>
+    <PictureCard title={title} below={allFinished ? result : <ExerciseNotes />}>
       <ul className={styles.rows}>
         {practiceTypes.map((item, index) => (
           <PracticeTypeRow key={index} item={item} {...row} />

@@ -1,16 +1,14 @@
-import { encodeComponent, H5URL } from '@/common/config/H5URL.ts'
+import { H5URL } from '@/common/config/H5URL.ts'
+import { reportAddress, reportReader } from '@/common/config/reportAddress.ts'
 import { withoutSession } from '@/common/config/withoutSession.ts'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { ShareUtil } from '@/common/utils/ShareUtil.tsx'
 import { ReportChannel } from '@/pages/public/ReportChannel.ts'
 import { ReportWebViewPage } from '@/pages/public/ReportWebViewPage.tsx'
 import { WebViewPage } from '@/pages/public/WebViewPage.tsx'
-import type { JsonMap } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import type { BaseWidget } from '@/plugins/base_kit/base/widgets/BaseWidget.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
-import { UserData } from '@/publicModel/UserData.ts'
-import { VLAppContext } from '@/publicModel/VLAppContext.ts'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
 import type { WordDetailsModel } from '../model/WordDetailsModel.ts'
 import type { WordHomeworkPage } from '../WordHomeworkPage.tsx'
@@ -19,28 +17,15 @@ type Item = Pick<WordHomeworkPage, 'taskId' | 'courseTask' | 'title'>
 
 const moduleKey = ModuleKey.wordHomeworkNew
 
-const addressOf = (page: string, parameters: JsonMap) =>
-  `${page}?${Object.entries(parameters)
-    .map(([key, value]) => `${key}=${encodeComponent(String(value))}`)
-    .join('&')}`
-
-/** The pupil and the headers that a report page wants to know; null without a session. */
-function reader(): { user: UserData; headers: JsonMap } | null {
-  const user = UserData.loggedUserData
-  const headers = VLAppContext.shared.requestPublicHeaders ?? {}
-  const isKnown = user && VLString.isNotEmpty(user.id) && VLString.isNotEmpty(user.sessionId)
-  return isKnown && Object.keys(headers).length > 0 ? { user, headers } : null
-}
-
 /** The report of a word homework; null without a session. */
 export function wordReport(
   { taskId, courseTask, title }: Item,
   words: readonly WordDetailsModel[],
 ): BaseWidget | null {
-  const known = reader()
+  const known = reportReader()
   if (!known) return null
   const wordIds = words.map(({ id }) => id).filter(VLString.isNotEmpty)
-  const url = addressOf(H5URL.wordHomeworkReportURL, {
+  const url = reportAddress(H5URL.wordHomeworkReportURL, {
     itemId: taskId ?? '',
     userId: known.user.id,
     groupType: '7',
@@ -61,11 +46,11 @@ export function wordGroupReport(
   title: string,
   practiceType: string | null,
 ): BaseWidget | null {
-  const known = reader()
+  const known = reportReader()
   if (!known) return null
   const { user, headers } = known
   const page = H5URL.wordGroupHomeworkReportURL
-  const address = addressOf(practiceType === null ? page : `${page}-detail`, {
+  const address = reportAddress(practiceType === null ? page : `${page}-detail`, {
     itemId: taskId ?? '',
     userId: user.id,
     ...(courseTask ? { appCourseTaskItemId: courseTask.id ?? '' } : { clazzId: user.clazzId ?? '' }),

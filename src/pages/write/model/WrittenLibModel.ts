@@ -28,8 +28,6 @@ export class WrittenLibModel extends jsonRecord({
   /** That of the question. */
   type: asText,
 }) {
-  /** The pupil is at this one. */
-  isCurrent = false
   /** Its number in the whole paper, from 1 on. */
   index = 0
   /** The content of the option that was chosen for a picture. */

@@ -1,0 +1,232 @@
+import type { ReactNode } from 'react'
+import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
+import { PicturePage } from '@/common/base/PicturePage.tsx'
+import { FinishCourseTask } from '@/common/config/FinishCourseTask.ts'
+import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
+import { FinishItem } from '@/common/events/FinishItem.ts'
+import { ModuleKey } from '@/common/report/ModuleKey.ts'
+import { ReportManager } from '@/common/report/ReportManager.ts'
+import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
+import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
+import { inTime } from '@/common/utils/inTime.ts'
+import { openScreen } from '@/common/utils/openScreen.ts'
+import { PageName } from '@/pages/enum/PageName.ts'
+import { SubmittedAnswerBase } from '@/pages/home/task/SubmittedAnswerBase.ts'
+import { MaterialDetailModel } from '@/pages/text/model/MaterialDetailModel.ts'
+import { PracticeTypes } from '@/pages/text/model/PracticeTypes.ts'
+import { isMap } from '@/platform/json.ts'
+import { JsonUtils } from '@/plugins/base_kit/base/utils/JsonUtils.ts'
+import { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
+import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
+import type { BuildContext } from '@/toolkit/BuildContext.ts'
+import { isSameRun } from './isSameRun.ts'
+import { WriteDetailModel } from './model/WriteDetailModel.ts'
+import { PaperProgress } from './PaperProgress.ts'
+import { itemIdOf, itemRequest, lastAnswerRequest, paperRequest } from './paperRequests.ts'
+import type { WritePage } from './WritePage.tsx'
+import { WritePageButtons, WritePageContent } from './widgets/WritePageContent.tsx'
+import { writeReport } from './writeReport.ts'
+
+const finishEvents = [FinishItem, FinishCourseTask, FinishHomeworkTask]
+
+const redoWarning = '重新作答后，将清除你原先的学习记录哦~是否确定？'
+const noRedo = '当前作业不允许重复作答哦~'
+
+/** Milliseconds that the content waits for the answers on the phone. */
+const patience = 1000
+
+export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
+  /** Never answered itself: whoever answers or reads it gets a copy. */
+  private _writeDetailModel: WriteDetailModel | null = null
+  private progress: PaperProgress | null = null
+  private rows: readonly PracticeTypes[] = []
+  private submittedAnswer: SubmittedAnswerBase | null = null
+  /** Unfinished answers wait on the phone. */
+  private hasCache = false
+  private isAnswered = false
+  private answerLoads = 0
+
+  override getModule(): ModuleKey {
+    return ModuleKey.wordHomeworkNew
+  }
+
+  override initState(): void {
+    super.initState()
+    this.isAnswered = this.widget.finishAction === 'complete'
+    const subscription = EnentBusUtils.eventBus.on().subscribe(event => {
+      if (finishEvents.some(type => event instanceof type)) void this._onFinished()
+    })
+    this.vlAddStreamSubscription('finish', subscription)
+    void this._loadData()
+  }
+
+  private async _loadData(): Promise<void> {
+    try {
+      const { data } = await this.postTask(paperRequest(this.widget), { returnSuccessOnly: true })
+      const paper = itemIdOf(this.widget) ? this._paperOfItem(data) : WriteDetailModel.fromJson(data)
+      this._writeDetailModel = paper
+      this.progress = new PaperProgress(paper, this.widget)
+      this.rows = paper.titles.map(({ id, getName, totalScore }) =>
+        Object.assign(new PracticeTypes(), { id, practiceTypeName: getName, score: 0, totalScore }),
+      )
+      const kept = inTime(this._getCache(), patience)
+      if (this.isAnswered) await this._getAnswerScore()
+      await kept
+      this.setState(() => {
+        this.loadDataStatus = 'success'
+      })
+    } catch (error) {
+      this.showLoadFailure(error, { hasContent: false })
+    }
+  }
+
+  private _paperOfItem(data: unknown): WriteDetailModel {
+    const { writtenTitleData } = MaterialDetailModel.fromJson(data)
+    if (!writtenTitleData?.length) throw new Error('The material has no written titles')
+    const { homeworkItem, courseTask } = this.widget
+    return Object.assign(new WriteDetailModel(), {
+      id: itemIdOf(this.widget),
+      shortName: (homeworkItem ?? courseTask)?.name ?? null,
+      writtenTitleBaseList: writtenTitleData,
+    })
+  }
+
+  /** Looks for answers that wait on the phone. Those that were handed in after all are dropped. */
+  private async _getCache(): Promise<void> {
+    const { _writeDetailModel: paper, progress } = this
+    if (!paper || !progress) return
+    const kept = await progress.read()
+    const isHandedIn = isSameRun(paper, kept, this.submittedAnswer?.answerData ?? null)
+    if (isHandedIn) void progress.remove()
+    this.setState(() => {
+      this.hasCache = kept !== null && !isHandedIn
+    })
+  }
+
+  /** Takes over what was handed in last. */
+  private async _getAnswerScore(): Promise<void> {
+    const load = ++this.answerLoads
+    const { data } = await this.postTask(lastAnswerRequest(this.widget), { returnSuccessOnly: true })
+    if (!isMap(data)) return
+    const answer = SubmittedAnswerBase.fromJson(data)
+    const document = await answer?.loadAnswerData()
+    if (load !== this.answerLoads) return
+    this.submittedAnswer = answer
+    const scores = Array.isArray(document?.titleList) ? document.titleList.filter(isMap) : []
+    for (const row of this.rows) {
+      const title = scores.find(({ id }) => id === row.id)
+      row.score = (title && JsonUtils.tryGetDouble(title, 'score')) ?? row.score
+    }
+    await this._getCache()
+  }
+
+  /** Any exercise was handed in, perhaps this one. What is on the screen stays, whatever fails. */
+  private async _onFinished(): Promise<void> {
+    this.isAnswered = true
+    if (!this._writeDetailModel) return
+    try {
+      await this._getAnswerScore()
+      this.setState()
+      const request = itemRequest(this.widget)
+      if (!request) return
+      const { data } = await this.postTask(request, { returnSuccessOnly: true })
+      const item = this.widget.homeworkItem
+        ? TaskBadDetailsData.fromJson(data)
+        : CourseTaskDetailsItem.fromJson(data)
+      this.widget.canRedo = item.canRedo
+    } catch (error) {
+      this.tellFailure(error)
+    }
+    this.setState()
+  }
+
+  private _toPractice({ redo = false }: { redo?: boolean } = {}): void {
+    const { _writeDetailModel: paper, progress } = this
+    if (!paper) return
+    void openScreen(this.context, async () => {
+      if (redo) await progress?.remove()
+      const { WritePracticePage } = await import('./WritePracticePage.tsx')
+      return new WritePracticePage(paper.copyWith(), this.widget)
+    })
+  }
+
+  /** Doing it again costs what the pupil has answered. */
+  private warnAndPractice(options: { redo?: boolean } = {}): void {
+    this.showMessageDialog(redoWarning, {
+      confirmButtonStyle: 'warning',
+      confirmCallback: () => this._toPractice(options),
+    })
+  }
+
+  private readonly again = () => {
+    if (!this.widget.canRedo) this.toast(noRedo)
+    else if (this.hasCache) this._toPractice()
+    else this.warnAndPractice()
+  }
+
+  private readonly _toReportPage = () => {
+    const { homeworkItem, answerPublic } = this.widget
+    if (homeworkItem && !answerPublic) {
+      this.toast('要老师公布答案才能查看报告噢')
+      return
+    }
+    const title = homeworkItem?.name ?? this._writeDetailModel?.shortName ?? ''
+    const report = writeReport(this.widget, title, {
+      onTapRedo: () => {
+        if (!this.widget.canRedo) this.toast(noRedo)
+        else if (this.hasCache) this.warnAndPractice({ redo: true })
+        else this._toPractice({ redo: true })
+      },
+      onTapCheckAnswer: context => void this._toReviewAnalysisPage(context),
+    })
+    if (report) void report.beingPush(this.context)
+    else this.toast('数据异常')
+  }
+
+  private async _toReviewAnalysisPage(_context: BuildContext): Promise<void> {}
+
+  override didAppear(isPush: boolean): void {
+    ReportManager.getInstance().addPagePath(PageName.writePractice)
+    if (!isPush) void this._getCache()
+    super.didAppear(isPush)
+  }
+
+  override widgetOfContent(): ReactNode {
+    const { answerPublic, finishAction } = this.widget
+    return (
+      <WritePageContent
+        title={this._writeDetailModel?.shortName ?? ''}
+        rows={this.rows}
+        submittedAnswer={this.submittedAnswer}
+        showsScores={answerPublic || !(finishAction === 'complete' || this.submittedAnswer)}
+      />
+    )
+  }
+
+  private get buttons(): ReactNode {
+    if (this.loadDataStatus !== 'success') return null
+    return (
+      <WritePageButtons
+        isSubmitted={this.submittedAnswer !== null}
+        hasCache={this.hasCache}
+        canRedo={this.widget.canRedo}
+        onPractice={() => this._toPractice()}
+        onStartOver={() => this.warnAndPractice({ redo: true })}
+        onAgain={this.again}
+        onReport={this._toReportPage}
+      />
+    )
+  }
+
+  override build(): ReactNode {
+    return (
+      <PicturePage
+        picture="assets/images/word/单词_主页背景.png"
+        appBar={AppBarUtils.buildCommonAppBar(this.context)}
+        bottomBar={this.buttons}
+      >
+        {this.widgetOfLoadDataStatus({ onTapTry: () => void this._loadData() })}
+      </PicturePage>
+    )
+  }
+}

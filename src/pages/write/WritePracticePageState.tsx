@@ -1,0 +1,276 @@
+import type { ReactNode } from 'react'
+import { FinishCourseTask } from '@/common/config/FinishCourseTask.ts'
+import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
+import { FinishItem } from '@/common/events/FinishItem.ts'
+import { ReportManager } from '@/common/report/ReportManager.ts'
+import { ExerciseRunState } from '@/common/run/ExerciseRunState.ts'
+import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
+import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
+import { KeepAliveWrapper } from '@/common/widgets/KeepAliveWrapper.tsx'
+import { SubmittedAnswerBase } from '@/pages/home/task/SubmittedAnswerBase.ts'
+import type { JsonMap } from '@/platform/json.ts'
+import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
+import { VLWillPopScope } from '@/plugins/base_kit/base/widgets/VLWillPopScope.tsx'
+import { BasePageView } from '@/plugins/base_ui/widgets/BasePageView.tsx'
+import { PageController } from '@/plugins/base_ui/widgets/PageController.ts'
+import { ScrollPhysics } from '@/plugins/base_ui/widgets/ScrollPhysics.ts'
+import { BlankFillInfo } from '@/plugins/base_ui/widgets/textspan/BlankFillInfo.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import { FrameCallbacks } from '@/toolkit/FrameCallbacks.ts'
+import { isSameRun } from './isSameRun.ts'
+import type { WriteDetailModel } from './model/WriteDetailModel.ts'
+import type { WriteModel } from './model/WriteModel.ts'
+import { type PaperPage, pagesOf } from './PaperPage.ts'
+import { PaperProgress } from './PaperProgress.ts'
+import { lastAnswerRequest, type PaperSource, saveRequest } from './paperRequests.ts'
+import { answerViewOf } from './questionViews.ts'
+import { WriteAnswerSheetPage } from './WriteAnswerSheetPage.tsx'
+import type { WritePracticePage } from './WritePracticePage.tsx'
+import { WriteUtils } from './WriteUtils.ts'
+import { watchEndPull } from './watchEndPull.ts'
+import { AnswerWatch } from './widgets/AnswerWatch.tsx'
+import { PaperFrame, TimeCount } from './widgets/PaperFrame.tsx'
+
+export class WritePracticePageState extends ExerciseRunState<WritePracticePage> {
+  private pages: PaperPage[] = []
+  /** Made once: an answer draws its own page and no other. */
+  private readonly views: ReactNode[] = []
+  private readonly _pageController = new PageController()
+  private current = 0
+  private progress: PaperProgress | null = null
+  /** The phone may have answers of this paper. */
+  private isStored = false
+  /** Seconds that the pupil had spent when the answer sheet came. */
+  private timeCount = 0
+  private isAutomatic = false
+  /** Answers were sent, and nobody knows whether they have arrived. */
+  private isUnsure = false
+
+  private get paper(): WriteDetailModel {
+    return this.widget.writeDetailModel
+  }
+
+  private get source(): PaperSource {
+    const { homeworkItem, courseTask } = this.widget
+    return { writtenExamId: this.paper.id, homeworkItem, courseTask }
+  }
+
+  override initState(): void {
+    super.initState()
+    this.progress = new PaperProgress(this.paper, this.source)
+    for (const title of this.paper.titles) WriteUtils.setNumber(title.questions)
+    this.pages = pagesOf(this.paper)
+    watchEndPull(this._pageController, () => this._pushAnswerSheet())
+    void this._loadCacheAnswer()
+  }
+
+  private async _loadCacheAnswer(): Promise<void> {
+    const kept = (await this.progress?.read()) ?? null
+    this.isStored = kept !== null
+    this.clock.add(Number(kept?.totalTime) || 0)
+    this.paper.setAnswerBy(kept)
+    this.startTimeCount()
+    this.setState(() => {
+      this.loadDataStatus = 'success'
+    })
+  }
+
+  // How far the pupil is.
+
+  protected override get keepsAnswers(): boolean {
+    return true
+  }
+
+  protected override get isUntouched(): boolean {
+    return !this.paper.libs.some(lib => lib.isTouched)
+  }
+
+  protected override get remainingCount(): number {
+    this.paper.refreshFinishedAndTotalLibsCount()
+    return this.paper.totalLibsCount - this.paper.finishedLibsCount
+  }
+
+  // The answers on the phone.
+
+  private get document(): JsonMap {
+    this.paper.totalTime = this._wasteTime
+    this.paper.refreshFinishedAndTotalLibsCount()
+    return this.paper.answerJson
+  }
+
+  protected override async storeAnswers(): Promise<boolean> {
+    if (!this.progress || (this.isUntouched && !this.isStored)) return true
+    this.isStored = true
+    return this.progress.keep(() => (this.isUntouched ? null : this.document))
+  }
+
+  protected override async clearCache(): Promise<void> {
+    await this.progress?.remove()
+  }
+
+  /** The pupil sees the answer first. */
+  private readonly onTouched = () => FrameCallbacks.afterNextFrame(() => void this.keepAnswers())
+
+  // Handing in.
+
+  protected override async sendAnswers(): Promise<boolean> {
+    if (!UserData.loggedUserData) {
+      this.toast('缺少用户信息!')
+      return false
+    }
+    // As they are sent, so that they are known again if the server's word is lost.
+    await this.updateCache()
+    const document: JsonMap = { ...this.document, time: this.timeCount }
+    try {
+      if (this.isUnsure && (await this.isHandedIn(document))) return true
+      this.isUnsure = true
+      const { isSuccess, note } = await this.postTask(
+        saveRequest(this.source, {
+          info: JSON.stringify(document),
+          score: document.score,
+          totalScore: document.totalScore,
+          accuracyRate: this.paper.accuracyRate,
+          wasteTime: this.timeCount,
+        }),
+      )
+      this.isUnsure = false
+      if (isSuccess) return true
+      const problem = note || '提交作答数据异常'
+      ReportManager.getInstance().handleGeneralError(this.reportKey, '20900', problem)
+      if (!note) this.toast(problem)
+      return false
+    } catch (error) {
+      this.tellFailure(error)
+      throw error
+    }
+  }
+
+  private async isHandedIn(document: JsonMap): Promise<boolean> {
+    const { data } = await this.postTask(lastAnswerRequest(this.source), { returnSuccessOnly: true })
+    const answer = await SubmittedAnswerBase.fromJson(data)?.loadAnswerData()
+    return isSameRun(this.paper, document, answer ?? null)
+  }
+
+  protected override onHandedIn(): void {
+    const { homeworkItem, courseTask } = this.widget
+    if (homeworkItem) {
+      new FinishHomeworkTask({ taskItem: homeworkItem, data: { written: this.paper } }).fireEvent()
+    } else if (courseTask) new FinishCourseTask({ taskItem: courseTask }).fireEvent()
+    else EnentBusUtils.eventBus.fire(new FinishItem(this.paper.id))
+  }
+
+  /** Who has tapped the button goes on on the answer sheet. Who only wanted to leave is asked. */
+  protected override async onSaveAnswerFailed(): Promise<void> {
+    if (this.isAutomatic) await super.onSaveAnswerFailed()
+    else this.startTimeCount()
+  }
+
+  /** Back to the paper, over the answer sheet and a report from which the pupil has begun again. */
+  protected override leave(): void {
+    super.vlPop({ pageNames: ['WritePage'] })
+  }
+
+  protected override _pop(): void {
+    // What is being typed is checked now.
+    this.hideKeyBoard()
+    if (this.loadDataStatus === 'success' && !this.isUntouched && this.remainingCount < 1) {
+      this._pushAnswerSheet({ autoSubmitAnswer: true })
+    } else super._pop()
+  }
+
+  private _pushAnswerSheet({ autoSubmitAnswer = false } = {}): void {
+    this.hideKeyBoard()
+    if (!this.context.route?.isCurrent || this._isLeaving) return
+    this.timeCount = this._wasteTime
+    void new WriteAnswerSheetPage(this.paper, {
+      autoSubmitAnswer,
+      onTapLib: (_, question) => this._onTapLib(question),
+      isBusy: () => this._isLeaving,
+      submitAnswer: isAutomatic => {
+        this.isAutomatic = isAutomatic
+        return this.saveAnswer()
+      },
+    }).beingPush(this.context)
+  }
+
+  // The pages.
+
+  private _onTapLib(question: WriteModel): void {
+    const index = this.pages.findIndex(page => page.question === question)
+    if (index >= 0) this._pageController.jumpToPage(index)
+  }
+
+  private readonly _next = async (_: WriteModel, index: number): Promise<void> => {
+    const next = index + 1
+    if (next >= this.pages.length) {
+      this._pushAnswerSheet()
+      return
+    }
+    this.showPage(next)
+    await this._pageController.animateToPage(next, { duration: 300, curve: 'ease' })
+  }
+
+  private showPage(index: number): void {
+    if (index === this.current) return
+    void VLAudioPlayer.pause()
+    this.setState(() => {
+      this.current = index
+    })
+  }
+
+  private _onPageEndChangedBetween(_: number, index: number): void {
+    this.showPage(index)
+    const [blank] = this.pages[index]?.question.libs[0]?.blankInfoList ?? []
+    if (!(blank instanceof BlankFillInfo)) this.hideKeyBoard()
+    else if (!VLString.isNotEmpty(blank.text)) blank.requestFocus()
+  }
+
+  private buildPage(index: number): ReactNode {
+    const question = this.pages[index]?.question
+    if (!question) return null
+    const View = answerViewOf(question)
+    this.views[index] ??= (
+      <KeepAliveWrapper>
+        {new View(question, index, (each, from) => void this._next(each, from)).toElement()}
+      </KeepAliveWrapper>
+    )
+    return this.views[index]
+  }
+
+  private readonly seconds = () => this._wasteTime
+
+  override widgetOfContent(): ReactNode {
+    return (
+      <AnswerWatch onTouched={this.onTouched}>
+        {BasePageView.builder(
+          this._pageController,
+          (_, index) => this.buildPage(index),
+          this.pages.length,
+          ScrollPhysics.always,
+          { onPageEndChangedBetween: (from, to) => this._onPageEndChangedBetween(from, to) },
+        )}
+      </AnswerWatch>
+    )
+  }
+
+  override build(): ReactNode {
+    return (
+      <VLWillPopScope
+        onWillPop={() => {
+          this._pop()
+          return false
+        }}
+      >
+        <PaperFrame
+          pages={this.pages}
+          current={this.current}
+          actions={[<TimeCount key="time" seconds={this.seconds} />]}
+          onBack={() => this._pop()}
+          onSheet={() => this._pushAnswerSheet()}
+        >
+          {this.widgetOfLoadDataStatus()}
+        </PaperFrame>
+      </VLWillPopScope>
+    )
+  }
+}

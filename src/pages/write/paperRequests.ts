@@ -1,0 +1,93 @@
+import type { JsonMap } from '@/platform/json.ts'
+import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import type { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
+import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+
+/** Where a paper comes from: an item of a homework or of a course task, else the paper stands for itself. */
+export interface PaperSource {
+  writtenExamId: string | null
+  homeworkItem: TaskBadDetailsData | null
+  courseTask: CourseTaskDetailsItem | null
+}
+
+const materialTypeId = 'content.material.writtenGroup'
+
+const pupilId = () => UserData.loggedUserData?.id ?? null
+
+/** Empty for a paper without an item. */
+export const itemIdOf = ({ homeworkItem, courseTask }: PaperSource): string =>
+  (homeworkItem ?? courseTask)?.id ?? ''
+
+export function paperRequest({ writtenExamId, homeworkItem, courseTask }: PaperSource): VLDioRequestTask {
+  const path = (name: string) => `/apiv2/common/material/${name}`
+  if (homeworkItem)
+    return new VLDioRequestTask({ path: path('getMaterialByItemId'), data: { id: homeworkItem.id } })
+  if (courseTask)
+    return new VLDioRequestTask({ path: path('getMaterialByTaskItemId'), data: { id: courseTask.id } })
+  return new VLDioRequestTask({ path: path('detailDeep'), data: { materialTypeId, t: writtenExamId } })
+}
+
+/** What the pupil has handed in last. */
+export function lastAnswerRequest({
+  writtenExamId,
+  homeworkItem,
+  courseTask,
+}: PaperSource): VLDioRequestTask {
+  const userId = pupilId()
+  if (homeworkItem) {
+    const { flag: homeworkFlag, id: itemId } = homeworkItem
+    return new VLDioRequestTask({
+      path: '/apiv2/common/answer/getHomeworkAnswer',
+      data: { homeworkFlag, userId, t: { itemId, userId } },
+    })
+  }
+  if (courseTask) {
+    const { flag, id: appCourseTaskItemId } = courseTask
+    return new VLDioRequestTask({
+      path: '/apiv2/common/appCourseAnswer/getAnswer',
+      data: { flag, userId, t: { appCourseTaskItemId, userId } },
+    })
+  }
+  return new VLDioRequestTask({
+    path: '/apiv2/student/answer/getAnswer',
+    data: { materialTypeId, userId, t: { writtenExamId, userId } },
+  })
+}
+
+/** The item as it is now; null for a paper without one. */
+export function itemRequest({ homeworkItem, courseTask }: PaperSource): VLDioRequestTask | null {
+  if (homeworkItem) {
+    const path = '/apiv2/student/homework/getSimpleHomeworkItem'
+    return new VLDioRequestTask({ path, data: { id: homeworkItem.id } })
+  }
+  const path = '/apiv2/common/appCourseTask/getAppCourseItemByItemId'
+  return courseTask && new VLDioRequestTask({ path, data: { id: courseTask.id } })
+}
+
+/** Hands in the answers: the document with its points. */
+export function saveRequest(
+  { writtenExamId, homeworkItem, courseTask }: PaperSource,
+  answers: JsonMap,
+): VLDioRequestTask {
+  const userId = pupilId()
+  if (homeworkItem) {
+    const { flag: homeworkFlag, id: itemId } = homeworkItem
+    const clazzId = UserData.loggedUserData?.clazzId ?? null
+    return new VLDioRequestTask({
+      path: '/apiv2/student/answer/saveHomeworkAnswer',
+      data: { userId, homeworkFlag, t: { itemId, userId, clazzId, ...answers, category: 1 } },
+    })
+  }
+  if (courseTask) {
+    const { flag, appCourseId, appCourseTaskId, id: appCourseTaskItemId } = courseTask
+    return new VLDioRequestTask({
+      path: '/apiv2/student/appCourseAnswer/saveAnswer',
+      data: { userId, flag, t: { appCourseId, appCourseTaskId, appCourseTaskItemId, userId, ...answers } },
+    })
+  }
+  return new VLDioRequestTask({
+    path: '/apiv2/student/answer/saveAnswer',
+    data: { materialTypeId, userId, t: { userId, ...answers, writtenExamId } },
+  })
+}

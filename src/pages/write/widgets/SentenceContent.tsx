@@ -1,0 +1,24 @@
+import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
+import type { WriteModel } from '../model/WriteModel.ts'
+import { LibPicture } from './LibPicture.tsx'
+import styles from './LibSection.module.css'
+import { MarkedText } from './MarkedText.tsx'
+import { withoutBlanks } from './withoutBlanks.ts'
+
+/** Sentences, each with a box for the pupil's text below it. */
+export function SentenceContent({ question }: { question: WriteModel }) {
+  return (
+    <>
+      <MarkedText text={question.content} pictures={question.fileList} />
+      {question.libs.map(({ titleType, blankInfoList }, index) => (
+        <section key={index} className={styles.lib}>
+          {VLString.isNotEmpty(titleType?.textFileUrl) && <LibPicture url={titleType.textFileUrl} />}
+          <MarkedText text={withoutBlanks(titleType?.text)} pictures={titleType?.textFileUrlList} />
+          {blankInfoList.map((blank, place) => (
+            <div key={place}>{blank.createSpan()}</div>
+          ))}
+        </section>
+      ))}
+    </>
+  )
+}

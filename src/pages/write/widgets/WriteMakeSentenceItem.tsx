@@ -1,0 +1,96 @@
+import type { ReactNode } from 'react'
+import type { TitleType } from '../model/TitleType.ts'
+import type { WordSelect } from '../model/WordSelect.ts'
+import { WordTiles } from './WordTiles.tsx'
+import styles from './WriteMakeSentenceItem.module.css'
+import { questionHelp, WriteQuestionItem, WriteQuestionItemState } from './WriteQuestionItem.tsx'
+
+/** Words that the pupil puts together to a sentence. */
+export class WriteMakeSentenceItem extends WriteQuestionItem {
+  createState() {
+    return new WriteMakeSentenceItemState()
+  }
+}
+
+function shuffled<T>(items: readonly T[]): T[] {
+  const rest = [...items]
+  return items.flatMap(() => rest.splice(Math.floor(Math.random() * rest.length), 1))
+}
+
+class WriteMakeSentenceItemState extends WriteQuestionItemState<WriteMakeSentenceItem> {
+  /** In an order of their own. Those that stand in the sentence leave a gap. */
+  private pool: readonly WordSelect[] = []
+
+  private get body(): TitleType | null {
+    return this.question.libs[0]?.titleType ?? null
+  }
+
+  private get placed(): WordSelect[] {
+    return this.body?.answerWordList ?? []
+  }
+
+  override initState(): void {
+    super.initState()
+    this.pool = shuffled(this.body?.splitWordOfAnswer ?? [])
+    for (const tile of this.pool) tile.select = false
+    for (const { word } of this.placed) {
+      const tile = this.pool.find(each => each.word === word && !each.select)
+      if (tile) tile.select = true
+    }
+  }
+
+  /** Half a sentence is checked too, but shows no way on yet. */
+  private changed({ reload = true } = {}) {
+    for (const lib of this.question.libs) lib.setAnswerResultOnMakeSentence()
+    if (reload) this.question.isFinished({ reload })
+    this.setState()
+  }
+
+  private readonly place = (tile: WordSelect) => {
+    if (tile.select) return
+    this.placed.push(tile.copyWith())
+    tile.select = true
+    this.changed({ reload: this.placed.length === this.pool.length })
+  }
+
+  private readonly takeBack = (word: WordSelect) => {
+    const tile = this.pool.find(each => each.word === word.word && each.select)
+    if (tile) tile.select = false
+    this.placed.splice(this.placed.indexOf(word), 1)
+    this.changed()
+  }
+
+  private readonly startOver = () => {
+    this.placed.length = 0
+    for (const tile of this.pool) tile.select = false
+    this.changed()
+  }
+
+  override build(): ReactNode {
+    const { placed, pool } = this
+    return (
+      <div className={styles.page}>
+        <div className={styles.answer}>
+          {placed.length === 0 ? (
+            <p className={styles.hint}>请按顺序选择下边的单词</p>
+          ) : (
+            <WordTiles words={placed} lookOf={() => 'placed'} onTap={this.takeBack} />
+          )}
+        </div>
+        <div className={styles.panel}>
+          <div className={styles.content}>
+            {questionHelp(this.question)}
+            <WordTiles words={pool} lookOf={({ select }) => (select ? 'gap' : 'free')} onTap={this.place} />
+            {placed.length > 0 && (
+              <button type="button" className={styles.revoke} onClick={this.startOver}>
+                <img src="assets/images/write/icon_revoke.png" alt="" />
+                撤销重选
+              </button>
+            )}
+          </div>
+          {this.nextButton(this.question.isFinished())}
+        </div>
+      </div>
+    )
+  }
+}

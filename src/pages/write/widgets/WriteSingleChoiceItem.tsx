@@ -1,0 +1,34 @@
+import type { ReactNode } from 'react'
+import { WrittenTypesEnum } from '@/pages/enum/WrittenTypesEnum.ts'
+import type { WrittenLibModel } from '../model/WrittenLibModel.ts'
+import { LibSections } from './LibSections.tsx'
+import { WriteChoiceOptionItem } from './WriteChoiceOptionItem.tsx'
+import { WriteQuestionItem, WriteQuestionItemState } from './WriteQuestionItem.tsx'
+
+/** Answers a question with one option, or with several. */
+export class WriteSingleChoiceItem extends WriteQuestionItem {
+  createState() {
+    return new WriteSingleChoiceItemState()
+  }
+}
+
+class WriteSingleChoiceItemState extends WriteQuestionItemState<WriteSingleChoiceItem> {
+  private hasNext = false
+
+  private optionsOf(lib: WrittenLibModel): ReactNode {
+    const isSingle = this.question.writtenType === WrittenTypesEnum.singleChoice
+    const onChange = () =>
+      this.setState(() => {
+        this.hasNext = lib.titleType?.selectedOptions.length !== 0
+        lib.setAnswerResultOnChoice()
+      })
+    return new WriteChoiceOptionItem(lib, { isSingle, onChange }).toElement()
+  }
+
+  override build(): ReactNode {
+    return this.widgetOfPage(
+      <LibSections question={this.question} picture="behind" behind={lib => this.optionsOf(lib)} />,
+      this.nextButton(this.hasNext),
+    )
+  }
+}
