@@ -38,7 +38,7 @@ const wrongSign = new Refusal(13, '签名错误')
 /** Plays the product's back end. Routes come from the files in `routes`. */
 export class Backend {
   readonly calls: Call[] = []
-  private readonly objects = new ObjectStorage()
+  readonly objects = new ObjectStorage()
   private readonly routes = new Map<string, Answer>()
   private readonly pages = new Map<string, RequestListener>()
   private readonly troubles = new Troubles()

@@ -33,6 +33,11 @@ export class ObjectStorage {
     return bucket ? `/${bucket}${request.url}` : null
   }
 
+  /** Puts an object there that was stored before the back end started. */
+  keep(path: string, content: string): void {
+    this.objects.set(path, { type: 'application/json', content: Buffer.from(content) })
+  }
+
   /** With `cut` the connection breaks in the middle of the object. */
   answer(
     path: string,

@@ -125,11 +125,26 @@ const bags: Group[] = [
     starts: day,
     ends: 8 * day,
   }),
-  bag('bag-done', 'Unit 2 课后作业', [item('done-text', '朗读课文', 3, { status: '1', score: 90 })], {
-    status: '1',
-    ends: -6 * day,
-  }),
+  bag(
+    'bag-done',
+    'Unit 2 课后作业',
+    [
+      item('done-text', '朗读课文', 3, { status: '1', score: 90 }),
+      item('done-dub', '趣味配音 小小风筝', 8, { status: '1', score: 91 }),
+      item('done-dub-once', '趣味配音（只能配一次）', 8, {
+        status: '1',
+        score: 91,
+        answerTimes: 2,
+        toPublic: 2,
+      }),
+    ],
+    { status: '1', ends: -6 * day },
+  ),
 ]
+
+/** An item that was finished from the beginning. */
+export const isDoneBefore = (itemId: unknown): boolean =>
+  bags.some(({ items }) => items.some(({ id, status }) => id === itemId && status === '1'))
 
 const courseItem = (id: string, name: string, flag: number, status = 0, more: object = {}) =>
   item(id, name, flag, { status, appCourseTaskId: id.split('-')[0], ...more })

@@ -2,7 +2,9 @@ import type { Backend } from '../Backend.ts'
 import { addAccount } from './account.ts'
 import { addAnswers } from './answers.ts'
 import { addCourseOrders } from './courseOrders.ts'
+import { addDubs } from './dubs.ts'
 import { addExamRooms } from './examRooms.ts'
+import { addFavorites } from './favorites.ts'
 import { addHome } from './home.ts'
 import { addHomework } from './homework.ts'
 import { addLaunchPage } from './launchPage.ts'
@@ -34,6 +36,8 @@ const features: ((backend: Backend) => void)[] = [
   addAnswers,
   addWordHomework,
   addWordPractice,
+  addFavorites,
+  addDubs,
 ]
 
 export function addRoutes(backend: Backend): void {

@@ -1,0 +1,268 @@
+import type { ReactNode } from 'react'
+import { AppWidget } from '@/common/base/AppWidget.ts'
+import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
+import { EventNotification } from '@/common/config/EventNotification.ts'
+import type { ModuleKey } from '@/common/report/ModuleKey.ts'
+import { ReportManager } from '@/common/report/ReportManager.ts'
+import { ShareUtil } from '@/common/utils/ShareUtil.tsx'
+import type { VLRefreshController } from '@/common/widgets/list/VLRefreshController.ts'
+import { VLRefresher } from '@/common/widgets/list/VLRefresher.tsx'
+import { VLPlayVideoItem } from '@/common/widgets/video/VLPlayVideoItem.ts'
+import { PageName } from '@/pages/enum/PageName.ts'
+import { openDestination } from '@/pages/home/openDestination.ts'
+import { FileStore } from '@/platform/FileStore.ts'
+import { asMap } from '@/platform/json.ts'
+import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
+import { BuildConfig } from '@/plugins/base_kit/base/utils/BuildConfig.ts'
+import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import { ExpandDubWorksUpdatedEventNotification } from '../DubMyWorks/models/ExpandDubWorksUpdatedEventNotification.ts'
+import { dubDestinations } from '../dubDestinations.ts'
+import type { ExpandDubAlbumModel } from '../models/ExpandDubAlbumModel.ts'
+import type { ExpandDubVideoMaterialModel } from '../models/ExpandDubVideoMaterialModel.ts'
+import { ExpandDubWorksModel } from '../models/ExpandDubWorksModel.ts'
+import { requestMaterial } from '../requestMaterial.ts'
+import { FilmFooter, FooterButton, FooterIcon } from '../video/FilmFooter.tsx'
+import { FilmPage } from '../video/FilmPage.tsx'
+import { FilmState } from '../video/FilmState.ts'
+import { DubAlbumStrip } from './widgets/DubAlbumStrip.tsx'
+import { DubMaterialIntroduction } from './widgets/DubMaterialIntroduction.tsx'
+import { DubRanking } from './widgets/DubRanking.tsx'
+
+interface DubDetailOptions {
+  /** From which the page was opened. */
+  dubAlbum?: ExpandDubAlbumModel | null
+  /** The pupil may not dub it. */
+  locked?: boolean | null
+  /** The homework for which it is to be dubbed. */
+  task?: TaskBadDetailsData | null
+}
+
+/** One video to dub: what it is about, and who has dubbed it best. */
+export class ExpandDubVideoDetailPage extends AppWidget {
+  readonly dubAlbum: ExpandDubAlbumModel | null
+  readonly locked: boolean
+  readonly task: TaskBadDetailsData | null
+
+  /** Of the material the id and the title are enough. */
+  constructor(
+    moduleKey: ModuleKey,
+    readonly materialModel: ExpandDubVideoMaterialModel,
+    { dubAlbum = null, locked = false, task = null }: DubDetailOptions = {},
+  ) {
+    super({ moduleKey })
+    this.dubAlbum = dubAlbum
+    this.locked = locked ?? false
+    this.task = task
+  }
+
+  override createState() {
+    return new ExpandDubVideoDetailPageState()
+  }
+}
+
+export class ExpandDubVideoDetailPageState extends VLRefresher(FilmState)<ExpandDubVideoDetailPage> {
+  private loaded: ExpandDubVideoMaterialModel | null = null
+  /** Where the film comes from, also once it is on the phone. */
+  private _videoUrl: string | null = null
+  private _videoItem: VLPlayVideoItem | null = null
+  private _rankingList: ExpandDubWorksModel[] | null = null
+  private isOpening = false
+
+  /** What the opener knows of it, until all is there. */
+  private get _videoMaterialDetail(): ExpandDubVideoMaterialModel {
+    return this.loaded ?? this.widget.materialModel
+  }
+
+  override initState(): void {
+    super.initState()
+    const { materialId } = this.widget.materialModel
+    vlAddEventBusListen(this, EventNotification, 'DubVideo.WorksUpdate', event => {
+      if (event instanceof ExpandDubWorksUpdatedEventNotification) this.takeLikes(event.worksModel)
+      else if (event.name === 'DubVideo.PublishedWorks' && asMap(event.data)?.materialId === materialId) {
+        void this._loadDatasOfRankingList()
+      }
+    })
+  }
+
+  async vlOnRefreshWhenPullDown(controller: VLRefreshController): Promise<void> {
+    await this._requestVideoMaterialDetail()
+    void this._loadDatasOfRankingList()
+    controller.refreshCompleted()
+  }
+
+  private async _requestVideoMaterialDetail(): Promise<void> {
+    try {
+      const material = await requestMaterial(this, this._videoMaterialDetail.materialId)
+      if (!material || !this.mounted) return
+      this.setState(() => {
+        this._videoUrl = material.videoUrl
+        this.loaded = material
+      })
+      void this.showMaterialFilm(material)
+    } catch (error) {
+      this.tellFailure(error)
+    }
+  }
+
+  private async showMaterialFilm(material: ExpandDubVideoMaterialModel) {
+    const path = await this.fetchFilm(material.videoUrl)
+    if (!path || this.loaded !== material) return
+    material.videoUrl = path
+    // A film that is there already goes on while the page is refreshed.
+    const isShown = this._videoItem?.path === path && this._playerController && !this._videoError
+    if (!isShown) await this.createPlayerController()
+  }
+
+  async createPlayerController(): Promise<void> {
+    const item = await VLPlayVideoItem.auto(this._videoMaterialDetail.videoUrl, { allowFullScreen: false })
+    if (!item || !this.mounted) return
+    this._videoItem = item
+    this.showFilm(item)
+  }
+
+  /** One that was empty may have got its first work by now. */
+  private async _loadDatasOfRankingList() {
+    if (!this._rankingList?.length) {
+      this._rankingList = await this._requestRankingList(this._videoMaterialDetail.materialId)
+    }
+    this.setState()
+  }
+
+  private async _requestRankingList(materialId: string): Promise<ExpandDubWorksModel[] | null> {
+    const path = '/apiv2/student/dubWorks/getRankingList'
+    try {
+      const reply = await this.postTask(
+        new VLDioRequestTask({ path, data: { materialId, sortColumn: 'score' } }),
+      )
+      if (!reply.isSuccess || !Array.isArray(reply.data)) return null
+      return reply.data.flatMap(each => ExpandDubWorksModel.fromJson(each) ?? [])
+    } catch (error) {
+      this.tellFailure(error)
+      return null
+    }
+  }
+
+  private takeLikes({ id, totalLikes }: ExpandDubWorksModel) {
+    const shown = this._rankingList?.find(work => work.id === id)
+    if (!shown) return
+    this.setState(() => {
+      shown.totalLikes = totalLikes
+    })
+  }
+
+  /** Phones with Android have few players for films: a covered page gives its own back. */
+  override didDisappear(isPop: boolean): void {
+    super.didDisappear(isPop)
+    if (!isPop && !BuildConfig.isIOS) this.setState(() => this.releaseFilm())
+  }
+
+  override didAppear(isPush: boolean): void {
+    super.didAppear(isPush)
+    ReportManager.getInstance().addPagePath(PageName.dubDetail)
+    const isGone = !this._playerController && this._videoItem
+    if (!isPush && isGone && !this._videoError) void this.createPlayerController()
+  }
+
+  private readonly collect = async () => {
+    const pupil = UserData.loggedUserData
+    if (this.isNotLoggedInAndShowMessage(this.context) || !pupil) return
+    const wanted = !this._videoMaterialDetail.collectFlag
+    if (!(await this._videoMaterialDetail.collect(pupil.id ?? '', wanted))) return
+    this.toast(wanted ? '收藏成功' : '已取消收藏')
+    this.setState(() => {
+      this.widget.materialModel.collectFlag = wanted
+    })
+  }
+
+  private readonly share = () => {
+    const { materialModel, dubAlbum } = this.widget
+    const link = materialModel.shareURL(dubAlbum?.id, UserData.loggedUserData?.id)
+    ShareUtil.share(this.context, '分享趣味配音素材', materialModel.title, link)
+  }
+
+  private readonly start = async () => {
+    const { locked, task } = this.widget
+    if (locked || this.isOpening) return
+    if (task && !task.canRedo) return this.toast('当前作业不允许重复作答哦~')
+    if (this.isNotLoggedInAndShowMessage(this.context)) return
+    if (!this.loaded) {
+      this.toast('素材还没有加载好，请稍候~')
+      this.refreshController.requestRefresh()
+      return
+    }
+    if (!VLString.isNotEmpty(this._videoMaterialDetail.backgroundAudioUrl)) {
+      return this.toast('背景音频异常！')
+    }
+    this.isOpening = true
+    await this.openRecording().finally(() => {
+      this.isOpening = false
+    })
+  }
+
+  private async openRecording() {
+    const { _videoItem: item } = this
+    const isThere = item?.type === 'file' && (await FileStore.exists(item.path).catch(() => false))
+    const path = isThere ? item.path : await this.fetchFilm(this._videoUrl, { closes: false })
+    if (!path || !this.mounted) return
+  }
+
+  private open(materialModel: ExpandDubVideoMaterialModel) {
+    const { moduleKey, dubAlbum, locked } = this.widget
+    if (materialModel.materialId === this.widget.materialModel.materialId) {
+      return this.toast('该视频与当前视频为同一视频')
+    }
+    void new ExpandDubVideoDetailPage(moduleKey, materialModel, { dubAlbum, locked }).beingPush(this.context)
+  }
+
+  private openWork(work: ExpandDubWorksModel) {
+    const { moduleKey, locked, task } = this.widget
+    const isOfTask = task !== null && task.paperGroupId === work.materialId
+    const shown = { moduleKey, work, locked, task: isOfTask ? task : null }
+    void openDestination(this.context, dubDestinations.publishedWork?.(shown))
+  }
+
+  private _footerWidget(): ReactNode {
+    const isCollected = this._videoMaterialDetail.collectFlag === true
+    const star = isCollected
+      ? 'assets/images/public/icon_已收藏.png'
+      : 'assets/images/public/icon_收藏_black.png'
+    return (
+      <FilmFooter>
+        <FooterIcon icon={star} label="收藏" onTap={() => void this.collect()} />
+        <FooterIcon icon="assets/images/public/icon_分享_black_01.png" label="分享" onTap={this.share} />
+        <FooterButton text="开始配音" locked={this.widget.locked} onTap={() => void this.start()} />
+      </FilmFooter>
+    )
+  }
+
+  override build(): ReactNode {
+    return (
+      <FilmPage
+        film={this._playerWidget?.toElement()}
+        onBack={this._isPlaying ? null : () => this.vlPop()}
+        footer={this._footerWidget()}
+      >
+        {this.vlRefresher(this.widgetOfContent())}
+      </FilmPage>
+    )
+  }
+
+  override widgetOfContent(): ReactNode {
+    const { materials = null } = this.widget.dubAlbum ?? {}
+    return (
+      <>
+        <DubMaterialIntroduction material={this._videoMaterialDetail} />
+        {materials && materials.length > 0 && (
+          <DubAlbumStrip
+            materials={materials}
+            onTapTitle={() => this.vlPop()}
+            onTap={material => this.open(material)}
+          />
+        )}
+        <DubRanking works={this._rankingList ?? []} onTap={work => this.openWork(work)} />
+      </>
+    )
+  }
+}

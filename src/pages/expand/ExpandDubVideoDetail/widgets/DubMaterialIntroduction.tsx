@@ -1,0 +1,33 @@
+import { useState } from 'react'
+import type { ExpandDubVideoMaterialModel } from '@/pages/expand/models/ExpandDubVideoMaterialModel.ts'
+import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
+import styles from './DubMaterialIntroduction.module.css'
+
+/** The name of a material, its tags, and what it is about. */
+export function DubMaterialIntroduction({ material }: { material: ExpandDubVideoMaterialModel }) {
+  const [isExpanded, expand] = useState(false)
+  const { title, tagList, description } = material
+  return (
+    <header className={styles.header}>
+      <h1 className={styles.title}>{title}</h1>
+      {tagList && tagList.length > 0 && (
+        <ul className={styles.tags}>
+          {tagList.map(({ id, name }) => (
+            <li key={id}>{name}</li>
+          ))}
+        </ul>
+      )}
+      {VLString.isNotEmpty(description) && (
+        <button
+          type="button"
+          className={styles.description}
+          aria-expanded={isExpanded}
+          onClick={() => expand(!isExpanded)}
+        >
+          <span className={isExpanded ? '' : styles.short}>{description}</span>
+          <img src="assets/images/public/icon_down_gray.png" alt="" />
+        </button>
+      )}
+    </header>
+  )
+}
