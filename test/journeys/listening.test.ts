@@ -21,7 +21,7 @@ async function listen(id: string, options: PhoneOptions = {}, state: object = {}
   }
   const store = { [key]: JSON.stringify(cache) }
   const phone = await Phone.open({ sample: 'listening', pupil: 'junior', store, ...options })
-  await phone.screen.getByRole('button', { name: '听', exact: true }).tap()
+  await phone.tap('听')
   return phone
 }
 
