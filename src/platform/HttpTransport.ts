@@ -68,8 +68,8 @@ function failureOf(error: unknown): HttpFailure {
   return new HttpFailure(failureKinds.find(kind => kind === code) ?? 'network', message)
 }
 
-/** A host that has lost a request must not keep the pupil waiting for ever. */
-const hostPatience = 60_000
+/** So long may the host take to bring a film, in milliseconds. */
+const fileLimit = 3_600_000
 
 /** Null without a host client. */
 async function throughHost(request: HttpRequest): Promise<HttpReply | null> {
@@ -84,8 +84,7 @@ async function throughHost(request: HttpRequest): Promise<HttpReply | null> {
   const exchange = async (): Promise<HttpReply | null> => {
     const isFile = responseType === 'file'
     const call = { id, ...rest, headers, body, timeout, responseType: isFile ? 'bytes' : 'text' }
-    const within = timeout && !onProgress ? hostPatience : undefined
-    const reply = await channel.invokeMethod('request', call, { within })
+    const reply = await channel.invokeMethod('request', call, { within: isFile ? fileLimit : undefined })
     if (reply === null) return null
     const { status, headers: given, body: content, length } = Object(reply)
     if (typeof status !== 'number') throw new HttpFailure('network', 'The host sent an unreadable reply')

@@ -36,7 +36,6 @@ const patienceOf = new Map<string, Patience>([
   ),
   // Large files.
   ...inGroup(10 * minute, false, 'uploadFile audioClip.mergeAndStitching'),
-  ...inGroup(60 * minute, false, 'request'),
   // What waits for the pupil: pages and questions of the host.
   ...inGroup(
     120 * minute,
