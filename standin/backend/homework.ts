@@ -1,5 +1,6 @@
 import { timeText } from './orders.ts'
 import type { Pupil } from './pupils.ts'
+import { chosenOf } from './texts/texts.ts'
 
 const hour = 60 * 60_000
 const day = 24 * hour
@@ -33,6 +34,7 @@ const contents: Record<number, object> = {
       homeworkWords.map(id => ({ id, materialType: 'content.material.wordPhrase', groupId: 'group-1' })),
     ),
   },
+  24: { paperQuestionIds: chosenOf('text-kite', { ways: [1, 2, 5, 7] }) },
   27: { materialId: 'listen-kite', materialCategory: 1 },
 }
 
@@ -119,6 +121,27 @@ const bags: Group[] = [
     item('writing-secret', '老师统一公布成绩的小测', 13, { toPublic: 2, publicTime: '2099-01-01 08:00:00' }),
     item('writing-once', '只能做一次的小测', 14, { answerTimes: 2 }),
   ]),
+  bag('bag-texts', '课文朗读与背诵', [
+    item('text-short', '跟读 At the Library 的第一句', 24, {
+      paperQuestionIds: chosenOf('text-library', { ways: [2], count: 1 }),
+    }),
+    item('text-whole', '朗读并背诵 A Letter from Mia', 24, {
+      paperQuestionIds: chosenOf('text-letter', { ways: [1, 2, 5], isWhole: true }),
+    }),
+    item('text-once', '只能读一次：At the Library', 24, {
+      answerTimes: 2,
+      paperQuestionIds: chosenOf('text-library', { ways: [2, 5], count: 2 }),
+    }),
+    item('text-strict', '要读到 90 分：At the Library', 24, {
+      minFinishRate: 90,
+      paperQuestionIds: chosenOf('text-library', { ways: [1, 2], isWhole: true, count: 1 }),
+    }),
+    item('text-secret', '老师统一公布成绩的朗读', 24, {
+      toPublic: 2,
+      publicTime: '2099-01-01 08:00:00',
+      paperQuestionIds: chosenOf('text-library', { ways: [1], isWhole: true }),
+    }),
+  ]),
   bag('bag-words', '每日单词打卡', [item('short-words', '今天的五个单词', 7)], { ends: 10 * hour }),
   bag('bag-later', '下周预习', [item('later-text', '预习课文', 3, { status: '10' })], {
     status: '10',
@@ -163,6 +186,9 @@ const courseTasks: Group[] = [
     courseItem('day5-words', '今日单词', 9),
     courseItem('day5-text', '跟读短文', 3),
     courseItem('day5-writing', '每日一练', 13),
+    courseItem('day5-library', '情景对话 At the Library', 24, 0, {
+      paperQuestionIds: chosenOf('text-library', { ways: [2, 5, 1] }),
+    }),
     courseItem('day5-done', '听音练习', 5, 1, { score: 92 }),
   ]),
   courseTask(
@@ -208,9 +234,11 @@ export function finish(phone: unknown, pupilId: unknown, id: unknown, score: num
   finished.set(keyOf(phone, pupilId, id), { status: '1', score })
 }
 
+/** An item of a homework bag or of a course task; undefined when there is none. */
+export const itemOf = (itemId: unknown) =>
+  [...bags, ...courseTasks].flatMap(({ items }) => items).find(({ id }) => id === itemId)
 /** The type of a homework item or of one of a course task; undefined when there is no such item. */
-export const flagOf = (itemId: unknown) =>
-  [...bags, ...courseTasks].flatMap(({ items }) => items).find(({ id }) => id === itemId)?.flag
+export const flagOf = (itemId: unknown) => itemOf(itemId)?.flag
 
 /** On the hour, as teachers set it. */
 const timeOf = (fromNow: unknown) => timeText(Math.ceil((Date.now() + Number(fromNow)) / hour) * hour)

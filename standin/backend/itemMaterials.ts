@@ -1,5 +1,6 @@
-import { flagOf, homeworkWords } from './homework.ts'
+import { flagOf, homeworkWords, itemOf } from './homework.ts'
 import { paperOf } from './papers/papers.ts'
+import { textOfHomework } from './texts/texts.ts'
 import { wordEntryOf } from './words/entry.ts'
 
 type MaterialOf = (itemId: string, origin: string) => object
@@ -16,6 +17,7 @@ const paperOfItem = (itemId: string, origin: string) => paperOf(papers[itemId] ?
 const materials: Record<number, MaterialOf> = {
   13: (itemId, origin) => ({ writtenTitleData: paperOfItem(itemId, origin)?.writtenTitleBaseList }),
   14: (itemId, origin) => ({ writtenGroupData: paperOfItem(itemId, origin) }),
+  24: (itemId, origin) => ({ newReadingV2Data: textOfHomework(itemOf(itemId), origin) }),
 }
 
 const words: MaterialOf = (_, origin) => ({

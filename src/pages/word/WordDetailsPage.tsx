@@ -3,6 +3,7 @@ import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
 import type { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { ReportManager } from '@/common/report/ReportManager.ts'
+import { playSound } from '@/common/tools/playSound.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import { StringUtils } from '@/common/utils/StringUtils.ts'
 import { WordUtils } from '@/common/utils/WordUtils.tsx'
@@ -12,7 +13,7 @@ import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { Scaffold } from '@/toolkit/Scaffold.tsx'
 import { WordDetailsModel } from './model/WordDetailsModel.ts'
 import { strangeWordRequest } from './utils/strangeWordRequest.ts'
-import { type Accent, playWordSound, pronunciationOf } from './utils/wordSound.ts'
+import { type Accent, pronunciationOf } from './utils/wordSound.ts'
 import styles from './WordDetailsPage.module.css'
 import { StrangeWordButton } from './widget/StrangeWordButton.tsx'
 import { WordEntrySections } from './widget/WordEntrySections.tsx'
@@ -112,7 +113,7 @@ class WordDetailsPageState extends AppWidgetStateNetRequest<WordDetailsPage> {
   }
 
   private _playAudio(word: WordDetailsModel, accent: Accent) {
-    void playWordSound(pronunciationOf(word, accent), this.widget.moduleKey, text =>
+    void playSound(pronunciationOf(word, accent), this.widget.moduleKey, text =>
       this.showMessageDialogSingle(text),
     )
   }

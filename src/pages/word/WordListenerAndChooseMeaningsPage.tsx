@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react'
+import { playSound } from '@/common/tools/playSound.ts'
 import type { VLAudioItemChanged } from '@/common/tools/VLAudioItemChanged.ts'
 import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import { PageName } from '@/pages/enum/PageName.ts'
@@ -9,7 +10,7 @@ import type { WordDetailsModel } from './model/WordDetailsModel.ts'
 import { WordChoiceQuizState } from './quiz/WordChoiceQuizState.ts'
 import { WordListenerAndChooseMeaningsItem } from './quiz/WordListenerAndChooseMeaningsItem.tsx'
 import { WordQuizPage } from './quiz/WordQuizPage.ts'
-import { playWordSound, pronunciationOf } from './utils/wordSound.ts'
+import { pronunciationOf } from './utils/wordSound.ts'
 
 /** How often a word is heard when it comes up, and the pause in between in milliseconds. */
 const plays = 2
@@ -78,7 +79,7 @@ class _WordListenerAndChooseMeaningsPageState extends WordChoiceQuizState {
   }
 
   private _playWord(word: WordDetailsModel): Promise<void> {
-    return playWordSound(pronunciationOf(word, 1), this.widget.moduleKey, text =>
+    return playSound(pronunciationOf(word, 1), this.widget.moduleKey, text =>
       this.showMessageDialogSingle(text),
     )
   }

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react'
+import { playSound } from '@/common/tools/playSound.ts'
 import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import { LetterField } from '@/common/widgets/question/LetterField.tsx'
 import { PageName } from '@/pages/enum/PageName.ts'
@@ -13,7 +14,7 @@ import { WordQuizPage } from './quiz/WordQuizPage.ts'
 import { WordQuizPageState } from './quiz/WordQuizPageState.ts'
 import { WordWriteItem } from './quiz/WordWriteItem.tsx'
 import { WrittenWord } from './quiz/WrittenWord.ts'
-import { type Accent, playWordSound, pronunciationOf } from './utils/wordSound.ts'
+import { type Accent, pronunciationOf } from './utils/wordSound.ts'
 import { WordResultUIParams } from './widget/WordResultUIParams.ts'
 
 /** Before a word is heard by itself and the keyboard opens, in milliseconds. */
@@ -134,7 +135,7 @@ class _WordListenerAndWritePagePageState extends WordQuizPageState<WordWritingAn
 
   private playWord(word: WordDetailsModel): Promise<void> {
     const sound = pronunciationOf(word, this._sheetOf(word).accent)
-    return playWordSound(sound, this.widget.moduleKey, text => this.showMessageDialogSingle(text))
+    return playSound(sound, this.widget.moduleKey, text => this.showMessageDialogSingle(text))
   }
 
   /** Changes what is written in the word on show. */

@@ -5,6 +5,7 @@ import type { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { ReportManager } from '@/common/report/ReportManager.ts'
 import { unsavedExit } from '@/common/run/unsavedExit.ts'
 import { whenUncovered } from '@/common/run/whenUncovered.ts'
+import { playSound } from '@/common/tools/playSound.ts'
 import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import { KeepAliveWrapper } from '@/common/widgets/KeepAliveWrapper.tsx'
 import { PageName } from '@/pages/enum/PageName.ts'
@@ -18,7 +19,7 @@ import { WordSelfCheckItem } from './reading/WordSelfCheckItem.tsx'
 import { WordRunFrame } from './run/WordRunFrame.tsx'
 import { wordListRequest } from './utils/pushWordList.ts'
 import { quickPassRequest } from './utils/wordSaveRequests.ts'
-import { playWordSound, pronunciationOf } from './utils/wordSound.ts'
+import { pronunciationOf } from './utils/wordSound.ts'
 import { WordDetailsPage } from './WordDetailsPage.tsx'
 import styles from './WordSelfCheckPage.module.css'
 
@@ -81,7 +82,7 @@ class _WordSelfCheckPageState extends AppWidgetStateNetRequest<WordSelfCheckPage
   }
 
   private _playWord(word: WordDetailsModel) {
-    void playWordSound(pronunciationOf(word, 1), this.widget.moduleKey, text =>
+    void playSound(pronunciationOf(word, 1), this.widget.moduleKey, text =>
       this.showMessageDialogSingle(text),
     )
   }

@@ -1,5 +1,5 @@
 import { type Backend, type Call, Refusal } from '../Backend.ts'
-import { finish, Homework } from '../homework.ts'
+import { finish, Homework, itemOf } from '../homework.ts'
 import { saveAnswer, savedAnswers } from '../savedAnswers.ts'
 
 type Name = (answer: Record<string, unknown>) => unknown[]
@@ -21,12 +21,20 @@ function finishItem({ headers, pupil }: Call, answer: Record<string, unknown>) {
   finish(headers.udid, pupil?.id, itemId ?? appCourseTaskItemId, percent || 0)
 }
 
+/** What the pupil hears at once of a homework with a score to be reached. */
+function verdictOn({ itemId, score, totalScore }: Record<string, unknown>) {
+  const minFinishRate = Number(itemOf(itemId)?.minFinishRate ?? 0)
+  const scoreRate = Math.round((Number(score) / Number(totalScore)) * 100)
+  return minFinishRate > 0 ? { minFinishRate, score, scoreRate, needRedo: scoreRate < minFinishRate } : null
+}
+
 /** What pupils have answered: in homework one answer for each way of practising an item, else one for each practice. */
 export function addAnswers(backend: Backend): void {
   const save = (name: Name) => (call: Call) => {
     const answer = Object(call.data.t)
     saveAnswer(call, textOf(name(answer)))
     finishItem(call, answer)
+    return verdictOn(answer)
   }
   /** The one that was handed in last, without a document when there is none. */
   const last =

@@ -5,6 +5,7 @@ import type { Backend } from '../Backend.ts'
 const titles: Record<string, string> = {
   '/text-exercises': '课文练习报告',
   '/text-content-review': '课文作业报告',
+  '/text-content-review-detail': '课文朗读报告',
   '/walkman-report': '随身听作业报告',
   '/home': '单词作业报告',
   '/word-content-review': '单词组作业报告',

@@ -1,6 +1,7 @@
 import type { Backend, Call } from '../Backend.ts'
-import { finish } from '../homework.ts'
+import { finish, itemOf } from '../homework.ts'
 import { savedAnswers } from '../savedAnswers.ts'
+import { waysOfText } from '../texts/texts.ts'
 import { wordEntry } from '../words/entry.ts'
 import { words } from '../words/words.ts'
 
@@ -28,19 +29,33 @@ function answerTo({ headers }: Call, kind: string, itemId: unknown, type: unknow
   return data && { ...data, ...Object(data.t) }
 }
 
+const mean = (scores: readonly (number | null)[]) =>
+  Math.round((scores.reduce<number>((sum, score) => sum + Number(score), 0) / scores.length) * 10) / 10
+
 /** The ways of practising an item, with their scores. With the last of them the item is finished. */
 function practiceTypes(call: Call, kind: string, itemId: unknown) {
-  const types = short[String(itemId)] ?? (kind === 'course' ? ofCourse : all)
+  const ofText = waysOfText(itemOf(itemId))
+  const types =
+    ofText?.map(({ type }) => type) ?? short[String(itemId)] ?? (kind === 'course' ? ofCourse : all)
   const scores = types.map(type => {
     const answer = answerTo(call, kind, itemId, type)
     return answer ? Number(answer.score) : null
   })
-  if (!scores.includes(null)) {
-    const mean = scores.reduce<number>((sum, score) => sum + Number(score), 0) / scores.length
-    finish(call.headers.udid, call.pupil?.id, itemId, Math.round(mean * 10) / 10)
-  }
-  return types.map((type, index) => ({ type, name: names[type], score: scores[index], totalScore: 100 }))
+  if (!scores.includes(null)) finish(call.headers.udid, call.pupil?.id, itemId, mean(scores))
+  return types.map((type, index) => ({
+    type,
+    name: ofText?.[index]?.name ?? names[type],
+    score: scores[index],
+    totalScore: 100,
+  }))
 }
+
+const summary = (itemId: unknown, types: ReturnType<typeof practiceTypes>) => ({
+  itemId,
+  score: mean(types.map(({ score }) => score ?? 0)),
+  totalScore: 100,
+  practiceTypes: types,
+})
 
 /** Word homework: its ways of practising, its words, and what the pupil has handed in. */
 export function addWordHomework(backend: Backend): void {
@@ -55,11 +70,11 @@ export function addWordHomework(backend: Backend): void {
   })
   backend.route('/apiv2/common/answer/getHomeworkAnswerScore', call => {
     const { itemId } = Object(call.data.t)
-    return { itemId, practiceTypes: practiceTypes(call, 'homework', itemId) }
+    return summary(itemId, practiceTypes(call, 'homework', itemId))
   })
   backend.route('/apiv2/common/appCourseAnswer/getAnswerScore', call => {
     const { appCourseTaskItemId: itemId } = Object(call.data.t)
-    return { itemId, practiceTypes: practiceTypes(call, 'course', itemId) }
+    return summary(itemId, practiceTypes(call, 'course', itemId))
   })
 
   for (const path of ['student/homework/wordPhrase', 'common/material']) {

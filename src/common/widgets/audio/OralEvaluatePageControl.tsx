@@ -178,9 +178,10 @@ export class OralEvaluatePageControlState extends VLDebounceLimit(
   }
 
   private async play(path: string | null | undefined, isRecord: boolean) {
-    const { audioPlayCallBack } = this.widget
+    const { audioPlayCallBack, controlStatus } = this.widget
     if (!audioPlayCallBack || !VLString.isNotEmpty(path)) return
-    if (VLAudioPlayer.isPlaying) {
+    // Also a sound that is still loading.
+    if (VLAudioPlayer.isPlaying || controlStatus === 'Playing' || controlStatus === 'PlayingRecord') {
       await VLAudioPlayer.pause()
       this.changeControlStatus('Inactive')
       return

@@ -3,6 +3,7 @@ import type { BaseWidget } from '@/plugins/base_kit/base/widgets/BaseWidget.ts'
 import type { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import type { HomeworkBag } from './HomeworkBag.ts'
+import { textHomework } from './textHomework.ts'
 import { wordHomework } from './wordHomework.ts'
 import { writing } from './writing.ts'
 
@@ -22,6 +23,7 @@ export interface Exercise {
 export const exercises: ReadonlyMap<HomeworkType | null, Exercise> = new Map([
   [HomeworkType.word, wordHomework],
   [HomeworkType.wordGroup, wordHomework],
+  [HomeworkType.textV2, textHomework],
   [HomeworkType.writeV2, writing],
   [HomeworkType.writeTitle, writing],
 ])

@@ -1,11 +1,12 @@
 import { useReducer } from 'react'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
+import { playSound } from '@/common/tools/playSound.ts'
 import { WordUtils } from '@/common/utils/WordUtils.tsx'
 import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
 import { MessageDialog } from '@/plugins/base_ui/widgets/MessageDialog.tsx'
 import { useBuildContext } from '@/toolkit/BuildContext.ts'
 import type { PageContents } from '../model/PageContents.ts'
-import { playWordSound, soundOfWord } from '../utils/wordSound.ts'
+import { soundOfWord } from '../utils/wordSound.ts'
 import { WordDetailsPage } from '../WordDetailsPage.tsx'
 import styles from './WordBookItem.module.css'
 import { useWordBookMode } from './WordBookMode.ts'
@@ -30,7 +31,7 @@ export function WordBookItem({ word, onFamiliar, onTakenOut }: WordBookItemProps
   const isPhrase = materialType === phrase
 
   const play = () =>
-    playWordSound(soundOfWord({ id: wordId, name }, enPronunciation), ModuleKey.wordPracticeNew, text =>
+    playSound(soundOfWord({ id: wordId, name }, enPronunciation), ModuleKey.wordPracticeNew, text =>
       MessageDialog.showMessageDialog(context, text, { dialogStyle: 'one' }),
     )
   const showDetails = async () => {

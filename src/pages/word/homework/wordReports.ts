@@ -1,14 +1,10 @@
 import { H5URL } from '@/common/config/H5URL.ts'
 import { reportAddress, reportReader } from '@/common/config/reportAddress.ts'
-import { withoutSession } from '@/common/config/withoutSession.ts'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
-import { ShareUtil } from '@/common/utils/ShareUtil.tsx'
-import { ReportChannel } from '@/pages/public/ReportChannel.ts'
-import { ReportWebViewPage } from '@/pages/public/ReportWebViewPage.tsx'
 import { WebViewPage } from '@/pages/public/WebViewPage.tsx'
+import { itemReport } from '@/pages/text/homework/itemReport.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import type { BaseWidget } from '@/plugins/base_kit/base/widgets/BaseWidget.ts'
-import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
 import type { WordDetailsModel } from '../model/WordDetailsModel.ts'
 import type { WordHomeworkPage } from '../WordHomeworkPage.tsx'
@@ -40,33 +36,16 @@ export function wordReport(
 }
 
 /** The report of a group of words and phrases, or that of one way of practising them; null without a session. */
-export function wordGroupReport(
+export const wordGroupReport = (
   context: BuildContext,
   { taskId, courseTask }: Item,
   title: string,
   practiceType: string | null,
-): BaseWidget | null {
-  const known = reportReader()
-  if (!known) return null
-  const { user, headers } = known
-  const page = H5URL.wordGroupHomeworkReportURL
-  const address = reportAddress(practiceType === null ? page : `${page}-detail`, {
-    itemId: taskId ?? '',
-    userId: user.id,
-    ...(courseTask ? { appCourseTaskItemId: courseTask.id ?? '' } : { clazzId: user.clazzId ?? '' }),
-    title,
-    ...(practiceType !== null && { practiceType }),
-    ...headers,
-  })
-  const url = courseTask ? address : withoutSession(address)
-  VLLog.i('reportURL', url)
-
-  const reportTitle = courseTask ? '任务报告' : '作业报告'
-  const share = () => {
-    const link = withoutSession(url).replace(/device=(android|iPhone)\b/, 'device=web')
-    ShareUtil.share(context, `分享${reportTitle}`, `《${title}》${reportTitle}`, link)
-  }
-  const showVipDialog = !courseTask && user.isExpired
-  const report = new ReportWebViewPage(moduleKey, share, reportTitle, url, { showVipDialog })
-  return report.addJSChannel(new ReportChannel(moduleKey))
-}
+): BaseWidget | null =>
+  itemReport(
+    context,
+    moduleKey,
+    H5URL.wordGroupHomeworkReportURL,
+    { itemId: taskId ?? '', courseTask, title, practiceType },
+    { linkOf: url => url.replace(/device=(android|iPhone)\b/, 'device=web') },
+  )

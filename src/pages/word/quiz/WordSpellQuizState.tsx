@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react'
+import { playSound } from '@/common/tools/playSound.ts'
 import type { VLAudioItem } from '@/common/tools/VLAudioItem.ts'
 import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import type { JsonMap } from '@/platform/json.ts'
@@ -6,7 +7,6 @@ import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { WordChoiceAnswerCache } from '../model/cache/WordChoiceAnswerCache.ts'
 import type { WordDetailsModel } from '../model/WordDetailsModel.ts'
 import { reportMistakes } from '../utils/reportMistakes.ts'
-import { playWordSound } from '../utils/wordSound.ts'
 import type { SpellPage } from './SpellPage.ts'
 import type { WordQuizPage } from './WordQuizPage.ts'
 import { WordQuizPageState } from './WordQuizPageState.ts'
@@ -104,7 +104,7 @@ export abstract class WordSpellQuizState<W extends WordQuizPage = WordQuizPage> 
   private _play(page: SpellPage, { isAsked = false } = {}) {
     const sound = this.soundOf(page)
     if (!VLString.isNotEmpty(sound.url)) return
-    void playWordSound(sound, this.widget.moduleKey, text => isAsked && this.showMessageDialogSingle(text))
+    void playSound(sound, this.widget.moduleKey, text => isAsked && this.showMessageDialogSingle(text))
   }
 
   private _onAnswered(page: SpellPage, picked: string[], offered: string[]) {

@@ -4,6 +4,7 @@ import { AppWidgetState } from '@/common/base/AppWidgetState.ts'
 import { VLOralEvaluateTaskV2 } from '@/common/evaluate/VLOralEvaluateTaskV2.ts'
 import type { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { ReportManager } from '@/common/report/ReportManager.ts'
+import { playSound } from '@/common/tools/playSound.ts'
 import { VLAudioItem } from '@/common/tools/VLAudioItem.ts'
 import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import { WordUtils } from '@/common/utils/WordUtils.tsx'
@@ -19,7 +20,7 @@ import type { OralEvaluateTaskStatusDataV2 } from '@/plugins/evaluate/OralEvalua
 import { UserData } from '@/publicModel/UserData.ts'
 import type { WordReadingAnswerCache } from '../model/cache/WordReadingAnswerCache.ts'
 import type { WordDetailsModel } from '../model/WordDetailsModel.ts'
-import { type Accent, playWordSound, pronunciationOf } from '../utils/wordSound.ts'
+import { type Accent, pronunciationOf } from '../utils/wordSound.ts'
 import { TGBookUnitDetailItemOralQuestionOralPage_Controls } from '../widget/TGBookUnitDetailItemOralQuestionOralPage_Controls.tsx'
 import { TGBookUnitDetailItemOralQuestionOralPageScoreWidgets_Phonemes as Phonemes } from '../widget/TGBookUnitDetailItemOralQuestionOralPageScoreWidgets_Phonemes.tsx'
 import { WordAccentSwitch } from '../widget/WordAccentSwitch.tsx'
@@ -181,7 +182,7 @@ class _WordReadingItemState extends AppWidgetState<WordReadingItem> {
     const status = model ? 'Playing' : 'PlayingRecord'
     this.showControlStatus(status)
     const item = model ?? new VLAudioItem(url, { itemKey: word.id })
-    await playWordSound(item, this.widget.moduleKey, text => this.showMessageDialogSingle(text))
+    await playSound(item, this.widget.moduleKey, text => this.showMessageDialogSingle(text))
     if (this._controls.controlStatus !== status) return null
     return VLAudioPlayer.isPlaying && VLAudioPlayer.shared.currentItem === item ? status : 'Inactive'
   }

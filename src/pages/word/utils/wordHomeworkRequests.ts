@@ -1,17 +1,6 @@
-import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import { isMap, type JsonMap, parseJson } from '@/platform/json.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
-import type { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
-import { UserData } from '@/publicModel/UserData.ts'
 import type { WordDetailsModel } from '../model/WordDetailsModel.ts'
-
-/** What names a word homework to the server. */
-interface HomeworkItem {
-  taskId: string | null
-  courseTask: CourseTaskDetailsItem | null
-}
-
-const { value: flag } = HomeworkType.wordGroup
 
 /** The ways of practising a word homework, with the scores. */
 export const practiceTypesRequest = (itemId: string | null) =>
@@ -23,30 +12,6 @@ export const wordsByIdRequest = (wordIds: string) =>
 /** The answers that were handed in for one way of practising. */
 export const submittedAnswersRequest = (itemId: string | null, type: number) =>
   new VLDioRequestTask({ path: '/word/selectByUIdItemIdType', bodyMode: 1, data: { itemId, type } })
-
-/** The scores of a group of words and phrases. */
-export function groupScoreRequest({ taskId, courseTask }: HomeworkItem): VLDioRequestTask {
-  const userId = UserData.loggedUserData?.id ?? ''
-  const common = { hostMode: 2, showLoading: false } as const
-  return courseTask
-    ? new VLDioRequestTask({
-        path: '/apiv2/common/appCourseAnswer/getAnswerScore',
-        data: { userId, flag, t: { appCourseTaskItemId: courseTask.id, userId } },
-        ...common,
-      })
-    : new VLDioRequestTask({
-        path: '/apiv2/common/answer/getHomeworkAnswerScore',
-        data: { userId, homeworkFlag: flag, t: { itemId: taskId, studentId: userId } },
-        ...common,
-      })
-}
-
-export const groupMaterialRequest = ({ taskId, courseTask }: HomeworkItem) =>
-  new VLDioRequestTask({
-    path: `/apiv2/common/material/${courseTask ? 'getMaterialByTaskItemId' : 'getMaterialByItemId'}`,
-    hostMode: 2,
-    data: { id: courseTask ? courseTask.id : taskId },
-  })
 
 /** Words of a homework with questions to choose an answer to. The ids are what the teacher's choice says in JSON. */
 export function homeworkChoicesRequest(type: number, paperQuestionIds: string | null): VLDioRequestTask {

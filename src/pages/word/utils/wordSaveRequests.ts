@@ -1,3 +1,4 @@
+import { saveHomeworkRequest } from '@/common/run/saveHomeworkRequest.ts'
 import { SceneTypeEnum } from '@/pages/enum/SceneTypeEnum.ts'
 import { WordExamType } from '@/pages/enum/WordExamType.ts'
 import type { JsonMap } from '@/platform/json.ts'
@@ -45,33 +46,11 @@ export function wordGroupRequest(
   { type, score, wasteTime, flag = courseTask?.flag }: HomeworkAnswers,
   document: { info: string } | { infoUrl: string },
 ): VLDioRequestTask {
-  const { id: userId = null, clazzId = null } = UserData.loggedUserData ?? {}
-  const wordPracticeType = type.value
-  if (!courseTask) {
-    const t = { clazzId, itemId, userId, score, totalScore: 100, wordPracticeType, ...document, wasteTime }
-    return new VLDioRequestTask({
-      path: '/apiv2/student/answer/saveHomeworkAnswer',
-      data: { homeworkFlag: homeworkType.value, userId, t },
-    })
-  }
-  const { appCourseId, appCourseTaskId, id: appCourseTaskItemId, totalScore } = courseTask
-  return new VLDioRequestTask({
-    path: '/apiv2/student/appCourseAnswer/saveAnswer',
-    data: {
-      flag,
-      userId,
-      t: {
-        appCourseId,
-        appCourseTaskId,
-        appCourseTaskItemId,
-        userId,
-        score,
-        totalScore: totalScore ?? 100,
-        wasteTime,
-        wordPracticeType,
-        ...document,
-      },
-    },
+  return saveHomeworkRequest({ itemId, courseTask }, courseTask ? (flag ?? null) : homeworkType.value, {
+    score,
+    wasteTime,
+    wordPracticeType: type.value,
+    ...document,
   })
 }
 

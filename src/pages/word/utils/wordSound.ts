@@ -1,7 +1,4 @@
-import type { ModuleKey } from '@/common/report/ModuleKey.ts'
-import { ReportManager } from '@/common/report/ReportManager.ts'
 import { VLAudioItem } from '@/common/tools/VLAudioItem.ts'
-import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import { WordItem } from '@/common/tools/WordItem.ts'
 import type { WordDetailsModel } from '../model/WordDetailsModel.ts'
 
@@ -27,20 +24,4 @@ export function pronunciationOf(word: WordDetailsModel, accent: Accent): VLAudio
   return accent === 1
     ? soundOfWord(word, word.enPronunciation, { md5Value: word.enPronunciationMd5 ?? '' })
     : soundOfWord(word, word.usaPronunciation, { md5Value: word.usaPronunciationMd5 ?? '' })
-}
-
-/** Plays the sound. A failure is reported, and its text is for the pupil. */
-export async function playWordSound(
-  item: VLAudioItem,
-  moduleKey: ModuleKey,
-  onError: (text: string) => void,
-): Promise<void> {
-  await VLAudioPlayer.shared.play(item, {
-    audioPlayErrorCallBack: text => {
-      const report = `Error: ${text}\n URL: ${item.url}`
-      ReportManager.getInstance().handleGeneralError(moduleKey.value, '97000', report)
-      // A host without a copy of the sound says nothing.
-      onError(text || '播放失败')
-    },
-  })
 }

@@ -55,5 +55,13 @@ function chapter(reading: Reading) {
   return { ...common(reading), accuracy, integrity, fluency, details }
 }
 
-/** What the "zhiyan" engine reports, by what it was asked to score. */
-export const zhiyan = { word, sentence, chapter }
+/** What the "zhiyan" engine reports, by what it was asked to score: by its own names, or by those of the other engine. */
+export const zhiyan = {
+  word,
+  sentence,
+  chapter,
+  'en.word.score': word,
+  'en.alpha.score': word,
+  'en.sent.score': sentence,
+  'en.pred.score': chapter,
+}

@@ -1,16 +1,17 @@
 import { PictureCard } from '@/common/base/PictureCard.tsx'
 import { ExerciseNotes, TotalScore } from '@/common/base/PictureCardNotes.tsx'
 import { CustomRatingBar } from '@/common/widgets/CustomRatingBar.tsx'
-import type { PracticeTypes } from '@/pages/text/model/PracticeTypes.ts'
-import styles from './WordHomeworkContent.module.css'
+import type { PracticeTypes } from '../model/PracticeTypes.ts'
+import styles from './HomeworkHubContent.module.css'
 
 type OnType = (item: PracticeTypes) => void
 
-interface WordHomeworkContentProps {
+interface HomeworkHubContentProps {
   title: string | null
   practiceTypes: readonly PracticeTypes[]
   /** Of the whole homework. */
   score: number | null
+  totalScore: number
   allFinished: boolean
   /** Whether the pupil may see scores. */
   answerPublic: boolean
@@ -22,8 +23,8 @@ interface WordHomeworkContentProps {
 }
 
 type RowProps = Omit<
-  WordHomeworkContentProps,
-  'title' | 'practiceTypes' | 'score' | 'allFinished' | 'onReport'
+  HomeworkHubContentProps,
+  'title' | 'practiceTypes' | 'score' | 'totalScore' | 'allFinished' | 'onReport'
 >
 
 const begun = 2
@@ -87,12 +88,12 @@ function PracticeTypeRow({ item, ...props }: RowProps & { item: PracticeTypes })
   )
 }
 
-/** The ways of practising a word homework, and what all of them together have brought. */
-export function WordHomeworkContent(props: WordHomeworkContentProps) {
-  const { title, practiceTypes, score, allFinished, onReport, ...row } = props
+/** The ways of practising an item, and what all of them together have brought. */
+export function HomeworkHubContent(props: HomeworkHubContentProps) {
+  const { title, practiceTypes, score, totalScore, allFinished, onReport, ...row } = props
   const result = (
     <section className={styles.result}>
-      {props.answerPublic && <TotalScore score={score} totalScore={100} />}
+      {props.answerPublic && <TotalScore score={score} totalScore={totalScore} />}
       <button type="button" className={styles.report} onClick={onReport}>
         查看报告
       </button>

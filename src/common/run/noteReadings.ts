@@ -1,0 +1,67 @@
+import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
+import type { OralEvaluatedItemResultWordV2 } from '@/plugins/evaluate/OralEvaluatedItemResultWordV2.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import { WordErrorModel } from '@/publicModel/WordErrorModel.ts'
+
+interface ReadHomework {
+  itemId: string | null
+  appCourseId: string | null
+  category: number | null
+  /** Only then what was read well counts as learnt. */
+  redo: boolean
+}
+
+interface Scored {
+  /** A word, or a phone in the engine's code. */
+  char: string | null
+  score: number | null
+}
+
+/** What an engine has found in a reading. */
+export interface Readings {
+  words: readonly Scored[]
+  phones: readonly Scored[]
+}
+
+export const readingsOfWord = (result: OralEvaluatedItemResultWordV2 | null): Readings => {
+  const words = result?.details ?? []
+  return { words, phones: words.flatMap(({ phone }) => phone ?? []) }
+}
+
+const passMark = 60
+
+const sort = (scored: readonly { text: string; score: number | null }[]) => {
+  const isPassed = ({ score }: { score: number | null }) => (score ?? 0) >= passMark
+  const texts = (which: readonly { text: string }[]) => which.map(({ text }) => text)
+  return {
+    qualified: texts(scored.filter(isPassed)),
+    fallible: texts(scored.filter(each => !isPassed(each))),
+  }
+}
+
+/** Notes which words and sounds of a homework the pupil has read badly, and which well. */
+export function noteReadings(
+  { itemId, appCourseId, category, redo }: ReadHomework,
+  readings: readonly Readings[],
+): Promise<void> {
+  const all = (kind: keyof Readings) => readings.flatMap(each => each[kind])
+  const words = sort(all('words').map(({ char, score }) => ({ text: char ?? '', score })))
+  const soundmarks = sort(
+    all('phones')
+      .map(({ char, score }) => ({ text: VLString.phoneticMapping(char), score }))
+      .filter(({ text }) => text),
+  )
+  return WordErrorModel.saveCache(
+    UserData.loggedUserData?.id ?? null,
+    itemId,
+    category,
+    redo,
+    redo ? words.qualified : [],
+    words.fallible,
+    {
+      soundmarks: soundmarks.fallible,
+      qualifiedSoundmarks: redo ? soundmarks.qualified : [],
+      appCourseId,
+    },
+  )
+}

@@ -1,0 +1,20 @@
+import type { ModuleKey } from '@/common/report/ModuleKey.ts'
+import { ReportManager } from '@/common/report/ReportManager.ts'
+import type { VLAudioItem } from './VLAudioItem.ts'
+import { VLAudioPlayer } from './VLAudioPlayer.ts'
+
+/** Plays the sound. A failure is reported, and its text is for the pupil. */
+export async function playSound(
+  item: VLAudioItem,
+  moduleKey: ModuleKey,
+  onError: (text: string) => void,
+): Promise<void> {
+  await VLAudioPlayer.shared.play(item, {
+    audioPlayErrorCallBack: text => {
+      const report = `Error: ${text}\n URL: ${item.url}`
+      ReportManager.getInstance().handleGeneralError(moduleKey.value, '97000', report)
+      // A host without a copy of the sound says nothing.
+      onError(text || '播放失败')
+    },
+  })
+}

@@ -1,0 +1,178 @@
+import type { ReactNode } from 'react'
+import { AppWidget } from '@/common/base/AppWidget.ts'
+import { AppBasicInfoCacheUtils } from '@/common/cache/AppBasicInfoCacheUtils.ts'
+import { ModuleKey } from '@/common/report/ModuleKey.ts'
+import { ExerciseRunState } from '@/common/run/ExerciseRunState.ts'
+import { ReadAloud } from '@/common/run/ReadAloud.ts'
+import { RunFrame } from '@/common/run/RunFrame.tsx'
+import { VLAliYunOssURLsItemMixin } from '@/common/tools/VLAliYunOssURLsItemMixin.ts'
+import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
+import { TextPracticeType } from '@/pages/enum/TextPracticeType.ts'
+import { toJsonText } from '@/platform/json.ts'
+import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
+import type { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2.ts'
+import { OralType } from '@/plugins/evaluate/OralType.ts'
+import { evaluationFailed } from '@/plugins/evaluate/readHostStatus.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import { type ReadingData, withoutMarks } from './model/ReadingData.ts'
+import { stretchOf } from './model/stretchOf.ts'
+import { asParagraph } from './run/resultViews.ts'
+import { savePracticeRequest } from './run/savePracticeRequest.ts'
+import { ReadingCard } from './widget/ReadingCard.tsx'
+import { ScoredText } from './widget/ScoredText.tsx'
+import { ScorePanel } from './widget/ScorePanel.tsx'
+import { Translation } from './widget/Translation.tsx'
+import { TranslationSwitch } from './widget/TranslationSwitch.tsx'
+
+interface TextReadingOptions {
+  title?: string | null
+  moduleKey?: ModuleKey
+}
+
+/** The pupil reads a whole text aloud in one recording, which is saved on the way out. Closes with a `PageStatusData`. */
+export class TextReadingPage extends VLAliYunOssURLsItemMixin(AppWidget) {
+  readonly title: string | null
+
+  constructor(
+    readonly readingData: ReadingData,
+    { title, moduleKey = ModuleKey.undefined }: TextReadingOptions = {},
+  ) {
+    super({ moduleKey })
+    this.title = title ?? null
+  }
+
+  override ossURLsItemItemId(): string {
+    const parts = ['TextReading', VLString.convertMD5(this.readingData.id ?? ''), UserData.loggedUserData?.id]
+    return parts.filter(Boolean).join('-')
+  }
+
+  override createState() {
+    return new _TextReadingPageState()
+  }
+}
+
+class _TextReadingPageState extends ExerciseRunState<TextReadingPage> {
+  private _showTranslation = false
+  /** The last reading whose recording is safe. */
+  private result: OralEvaluatedItemV2 | null = null
+  private readonly reader = new ReadAloud(this, {
+    onBusyChanged: isBusy => this.setBusy(isBusy),
+    onEvaluated: item => this.keepResult(item),
+  })
+
+  override initState(): void {
+    super.initState()
+    void this.prepare()
+  }
+
+  /** The engine is chosen before the text makes its task. */
+  private async prepare() {
+    const { readingData } = this.widget
+    const { textPractice } = ModuleKey
+    readingData.engineType = await AppBasicInfoCacheUtils.getEngineType(OralType.paragraph, textPractice)
+    if (!this.mounted) return
+    const model = stretchOf(readingData.audioUrl, { sectionBeginTime: 0, sectionEndTime: null })
+    this.reader.show({ question: readingData, model, result: null })
+    await this.checkOralEvaluateInitStatusV2(OralType.paragraph, textPractice, () => {
+      this.startTimeCount()
+      this.setState(() => {
+        this.loadDataStatus = 'success'
+      })
+    })
+  }
+
+  private async keepResult(item: OralEvaluatedItemV2): Promise<boolean> {
+    if (scoreOf(item) === null) {
+      this.showMessageDialogSingle(evaluationFailed)
+      return false
+    }
+    await this.keepReading(item, async url => {
+      this.widget.ossURLsItemAdd([url])
+      this.result = item
+      return null
+    })
+    return this.result === item
+  }
+
+  protected override get reportKey(): string {
+    return ModuleKey.textHomework.value
+  }
+
+  protected override get keepsAnswers(): boolean {
+    return false
+  }
+
+  protected override get isUntouched(): boolean {
+    return this.result === null
+  }
+
+  protected override get remainingCount(): number {
+    return this.result ? 0 : 1
+  }
+
+  protected override async storeAnswers(): Promise<boolean> {
+    return false
+  }
+
+  protected override async clearCache(): Promise<void> {}
+
+  protected override async sendAnswers(): Promise<boolean> {
+    const { result: ext } = this
+    const { readingData } = this.widget
+    if (!ext) return false
+    const { id: materialId, materialType } = readingData
+    const { audioUrl, waveTimeOnMilliSecond: audioDuration, resultOverall } = ext
+    const answer = { materialId, materialType, audioUrl, audioDuration, ext, score: resultOverall.toFixed(1) }
+    const infoUrl = await this.uploadAnswers(toJsonText([answer]))
+    if (infoUrl === null) return false
+    const score = scoreOf(ext) ?? 0
+    const given = { score, wasteTime: this._wasteTime, infoUrl }
+    return this.postAnswers(savePracticeRequest(readingData, TextPracticeType.fullReading, given))
+  }
+
+  protected override onHandedIn(): void {
+    void this.widget.ossURLsItemReport(url => url === this.result?.audioUrl)
+  }
+
+  override widgetOfContent(): ReactNode {
+    const { readText, translatedText } = this.widget.readingData
+    const result = this.result?.resultOfParagraph
+    return (
+      <ReadingCard result={result && <ScorePanel {...result} />} control={this.reader.control.toElement()}>
+        <ScoredText text={readText} words={result?.wordScoreList ?? null} />
+        {this._showTranslation && <Translation text={withoutMarks(translatedText)} />}
+      </ReadingCard>
+    )
+  }
+
+  override build(): ReactNode {
+    const flip = () =>
+      this.setState(() => {
+        this._showTranslation = !this._showTranslation
+      })
+    return (
+      <RunFrame
+        title={this.widget.title ?? '通篇朗读'}
+        picture="assets/images/text/bg_text_top.png"
+        action={<TranslationSwitch value={this._showTranslation} onChanged={flip} />}
+        onLeave={() => this._pop()}
+      >
+        {this.widgetOfLoadDataStatus()}
+      </RunFrame>
+    )
+  }
+
+  override dispose(): void {
+    this.reader.dispose()
+    void VLAudioPlayer.release()
+    super.dispose()
+  }
+}
+
+function scoreOf(item: OralEvaluatedItemV2): number | null {
+  try {
+    return asParagraph.scoresOf(item).score
+  } catch {
+    return null
+  }
+}

@@ -1,0 +1,237 @@
+import type { ReactNode } from 'react'
+import type { AppWidget } from '@/common/base/AppWidget.ts'
+import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
+import { PicturePage } from '@/common/base/PicturePage.tsx'
+import { FinishCourseTask } from '@/common/config/FinishCourseTask.ts'
+import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
+import type { ModuleKey } from '@/common/report/ModuleKey.ts'
+import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
+import type { BaseWidget } from '@/plugins/base_kit/base/widgets/BaseWidget.ts'
+import type { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import { TransportError } from '@/plugins/net/error/TransportError.ts'
+import { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
+import { PageStatusData } from '@/publicModel/PageStatusData.ts'
+import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import type { PracticeTypes } from '../model/PracticeTypes.ts'
+import { HomeworkHubContent } from './HomeworkHubContent.tsx'
+import type { HomeworkItem } from './itemRequests.ts'
+
+interface HubPage extends AppWidget, HomeworkItem {
+  readonly title: string | null
+  /** 2: a single attempt. */
+  readonly answerTimes: number | null
+  /** Whether the pupil may see scores and answers. */
+  readonly answerPublic: boolean
+}
+
+/** The answers that wait on the phone, in a part for each way of practising. */
+interface KeptAnswers {
+  clearAnswers(practiceType: number): void
+}
+
+interface LoadOptions {
+  /** False only looks again at the answers that wait on the phone. */
+  loadData?: boolean
+  /** Tells whoever shows the item when it is finished now. */
+  refreshHomework?: boolean
+}
+
+const oneAttempt = 2
+
+/**
+ * A homework item that is practised in several ways: it shows what the server and the phone know of each, opens one at
+ * a time and looks again when the pupil comes back.
+ */
+export abstract class HomeworkHubState<
+  W extends HubPage,
+  Kept extends KeptAnswers,
+> extends AppWidgetStateNetRequest<W> {
+  practiceTypes: readonly PracticeTypes[] = []
+  allFinished = false
+  /** Of the whole item. */
+  score: number | null = null
+  protected totalScore = 100
+  protected abstract answerCacheModel: Kept
+  /** What the load under way has to bring, with that of those it has overtaken. */
+  private readonly wanted = { loadData: false, refreshHomework: false }
+  private loads = 0
+  /** Two runs of one item would overwrite each other's answers. */
+  private isOpening = false
+
+  /** Brings the item from the server and gives the function that shows it; null when something is missing. */
+  protected abstract loadItem(): Promise<(() => void) | null>
+  /** The answers that wait on the phone. */
+  protected abstract readAnswers(account: string): Promise<Kept>
+  protected abstract storeAnswers(account: string): Promise<boolean>
+  protected abstract statusOf(item: PracticeTypes): PracticeTypes['status']
+  /** Opens a way of practising, and gives with what it closes. */
+  protected abstract openRun(item: PracticeTypes, redo: boolean): Promise<unknown>
+  /** Shows what the pupil has handed in for one way of practising. */
+  protected abstract readonly _onScore: (item: PracticeTypes) => void
+  /** The same for all of them. */
+  protected abstract readonly _onReport: () => void
+  /** New answers are in. */
+  protected onHandedIn(_item: PracticeTypes): void {}
+
+  override initState(): void {
+    super.initState()
+    void this._loadData()
+  }
+
+  /** Under which the phone keeps the answers. */
+  protected get itemId(): string {
+    return this.widget.taskId ?? this.widget.courseTask?.id ?? ''
+  }
+
+  protected get account(): string {
+    return UserData.loggedUserData?.loginAccount ?? ''
+  }
+
+  private get isRedoable(): boolean {
+    return this.widget.answerTimes !== oneAttempt
+  }
+
+  protected request(task: VLDioRequestTask) {
+    return this.postTask(task, { returnSuccessOnly: true })
+  }
+
+  private async _loadData({ loadData = true, refreshHomework = false }: LoadOptions = {}): Promise<void> {
+    const { wanted } = this
+    wanted.loadData ||= loadData
+    wanted.refreshHomework ||= refreshHomework
+    const load = ++this.loads
+    const isOvertaken = () => load !== this.loads || !this.mounted
+    try {
+      if (!this.account) throw new Error('Nobody is logged in')
+      const show = wanted.loadData ? await this.loadItem() : () => {}
+      if (isOvertaken()) return
+      wanted.refreshHomework = false
+      if (show) {
+        wanted.loadData = false
+        show()
+      } else this.toast('数据异常，未能请求列表数据')
+    } catch (error) {
+      this.printLog(String(error))
+      if (isOvertaken() || TransportError.isCancel(error)) return
+      this.tellLoadFailure()
+    }
+    await this.refreshAnswers().catch(error => this.printLog(String(error)))
+    if (isOvertaken()) return
+    this.setState(() => {
+      this.loadDataStatus = this.practiceTypes.length > 0 ? 'success' : 'failure'
+    })
+  }
+
+  private tellLoadFailure() {
+    const retry = () => {
+      if (this.loadDataStatus === 'failure') {
+        this.setState(() => {
+          this.loadDataStatus = 'loading'
+        })
+      }
+      void this._loadData()
+    }
+    this.showMessageDialog('网络开了小差~', { confirmText: '重试', confirmCallback: retry })
+  }
+
+  /** To be called with new scores: who shows the item hears at once that it is finished. */
+  protected tellFinished(practiceTypes: readonly PracticeTypes[]): void {
+    const isFinished = practiceTypes.length > 0 && practiceTypes.every(({ score }) => score !== null)
+    if (!isFinished || !this.wanted.refreshHomework) return
+    this.wanted.refreshHomework = false
+    const { taskId, courseTask } = this.widget
+    const event = courseTask
+      ? new FinishCourseTask({ taskItem: new CourseTaskDetailsItem({ id: courseTask.id }) })
+      : new FinishHomeworkTask({ taskItem: new TaskBadDetailsData({ id: taskId }) })
+    event.fireEvent()
+  }
+
+  private async refreshAnswers() {
+    this.answerCacheModel = await this.readAnswers(this.account)
+    for (const type of this.practiceTypes) type.status = this.statusOf(type)
+    this.allFinished = this.practiceTypes.every(({ score }) => score !== null)
+  }
+
+  private async toExamPage(item: PracticeTypes): Promise<void> {
+    if (this.isOpening) return
+    this.isOpening = true
+    try {
+      this.answerCacheModel = await this.readAnswers(this.account)
+      const result = await this.openRun(item, this.allFinished && item.score !== null)
+      if (this.mounted && result instanceof PageStatusData) this.comeBack(item, result)
+    } catch (error) {
+      this.tellFailure(error)
+    } finally {
+      this.isOpening = false
+    }
+  }
+
+  private comeBack(item: PracticeTypes, { refreshData, refreshCache }: PageStatusData) {
+    if (refreshData || refreshCache) void this._loadData({ loadData: refreshData, refreshHomework: true })
+    if (refreshData) this.onHandedIn(item)
+  }
+
+  private readonly _onRedo = (item: PracticeTypes): void => {
+    if (this.isRedoable) this.showRetryConfirmDialog(item)
+    else this.toast('当前作业不允许重复作答哦~')
+  }
+
+  /** Who has begun again and left half-way can also go on. */
+  private showRetryConfirmDialog(item: PracticeTypes) {
+    const goOn = { cancelText: '继续作答', cancelCallback: () => void this.toExamPage(item) }
+    this.showMessageDialog('重新作答后，将清除你原先的学习记录哦~是否确定？', {
+      ...(item.status === 2 ? goOn : {}),
+      confirmButtonStyle: 'warning',
+      confirmCallback: () => void this.redoHomework(item),
+    })
+  }
+
+  private async redoHomework(item: PracticeTypes) {
+    if (item.status !== null && item.practiceType !== null) {
+      this.answerCacheModel.clearAnswers(item.practiceType)
+      await this.storeAnswers(this.account)
+    }
+    await this.toExamPage(item)
+  }
+
+  /** A report is null where the session does not allow it. */
+  protected openReport(makeReport: () => BaseWidget | null): void {
+    if (!this.widget.answerPublic) {
+      this.toast('要老师公布答案才能查看报告噢')
+      return
+    }
+    const report = makeReport()
+    if (report) void report.beingPush(this.context)
+    else this.toast('数据异常')
+  }
+
+  override getModule(): ModuleKey {
+    return this.widget.moduleKey
+  }
+
+  override widgetOfContent(): ReactNode {
+    const { title, answerPublic } = this.widget
+    const { practiceTypes, score, totalScore, allFinished, isRedoable } = this
+    return (
+      <HomeworkHubContent
+        {...{ title, practiceTypes, score, totalScore, allFinished, answerPublic, isRedoable }}
+        onOpen={item => void this.toExamPage(item)}
+        onRedo={this._onRedo}
+        onScore={this._onScore}
+        onReport={this._onReport}
+      />
+    )
+  }
+
+  override build(): ReactNode {
+    return (
+      <PicturePage
+        picture="assets/images/word/单词_主页背景.png"
+        appBar={AppBarUtils.buildCommonAppBar(this.context)}
+      >
+        {this.widgetOfLoadDataStatus({ onTapTry: () => void this._loadData() })}
+      </PicturePage>
+    )
+  }
+}

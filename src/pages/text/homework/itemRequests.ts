@@ -1,0 +1,38 @@
+import type { HomeworkType } from '@/pages/enum/HomeworkType.ts'
+import { type HostMode, VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import type { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+
+/** What names an item to the server: that of a homework bag, or that of a course task. */
+export interface HomeworkItem {
+  taskId: string | null
+  courseTask: CourseTaskDetailsItem | null
+}
+
+/** The ways of practising an item, with their scores. */
+export function itemScoreRequest(
+  { taskId, courseTask }: HomeworkItem,
+  { value: flag }: HomeworkType,
+): VLDioRequestTask {
+  const userId = UserData.loggedUserData?.id ?? ''
+  const common = { hostMode: 2, showLoading: false } as const
+  return courseTask
+    ? new VLDioRequestTask({
+        path: '/apiv2/common/appCourseAnswer/getAnswerScore',
+        data: { userId, flag, t: { appCourseTaskItemId: courseTask.id, userId } },
+        ...common,
+      })
+    : new VLDioRequestTask({
+        path: '/apiv2/common/answer/getHomeworkAnswerScore',
+        data: { userId, homeworkFlag: flag, t: { itemId: taskId, studentId: userId } },
+        ...common,
+      })
+}
+
+/** What an item is about. */
+export const itemMaterialRequest = ({ taskId, courseTask }: HomeworkItem, hostMode: HostMode) =>
+  new VLDioRequestTask({
+    path: `/apiv2/common/material/${courseTask ? 'getMaterialByTaskItemId' : 'getMaterialByItemId'}`,
+    hostMode,
+    data: { id: courseTask ? courseTask.id : taskId },
+  })

@@ -1,0 +1,224 @@
+import { createRef, type ReactNode } from 'react'
+import { ReportManager } from '@/common/report/ReportManager.ts'
+import { ExerciseRunState } from '@/common/run/ExerciseRunState.ts'
+import { meanScore } from '@/common/run/meanScore.ts'
+import { ReadAloud } from '@/common/run/ReadAloud.ts'
+import { RunFrame } from '@/common/run/RunFrame.tsx'
+import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
+import { VLLog } from '@/plugins/base_kit/VLLog.ts'
+import { FlutterEvaluatePluginV2 } from '@/plugins/evaluate/FlutterEvaluatePluginV2.ts'
+import { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2.ts'
+import type { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import { CentredSpinner } from '@/toolkit/CentredSpinner.tsx'
+import type { SentenceList } from '../cache/SentenceList.ts'
+import { TextSentenceAnswerCache } from '../cache/TextSentenceAnswerCache.ts'
+import type { Sentences } from '../model/Sentences.ts'
+import { stretchOf } from '../model/stretchOf.ts'
+import { TranslationSwitch } from '../widget/TranslationSwitch.tsx'
+import type { SentencePage } from './SentencePage.ts'
+import styles from './SentenceRun.module.css'
+import { savePracticeRequest } from './savePracticeRequest.ts'
+import { TextRun } from './TextRun.ts'
+import type { TextPart } from './textParts.ts'
+
+/** The evaluating type of sentences that are only there to be seen. */
+const notRead = 0
+
+/**
+ * A text that is read aloud sentence by sentence. One of them is the current one, and its card has the control. Outside
+ * homework the phone keeps each answer by itself.
+ */
+export function SentenceRun(
+  part: TextPart<Sentences, SentenceList>,
+  { onlyRecord }: { onlyRecord: boolean },
+) {
+  abstract class WithSentences<W extends SentencePage> extends TextRun(ExerciseRunState, part)<W> {
+    protected abstract readonly usualTitle: string
+    protected current: Sentences | null = null
+    protected _showTranslation = false
+    private readonly list = createRef<HTMLDivElement>()
+    protected readonly reader = new ReadAloud(this, {
+      onlyRecord,
+      onBusyChanged: isBusy => this.setBusy(isBusy),
+      onEvaluated: async item => this.current !== null && this.keepResult(this.current, item),
+      onKept: () => this.onKept(),
+      onFailed: text =>
+        ReportManager.getInstance().handleGeneralError(this.widget.moduleKey.value, '96000', text),
+      onModelEnd: () => this.onModelEnd(),
+    })
+
+    /** The current sentence has a new score. */
+    protected onKept(): void {}
+    /** The model of the current sentence has been heard. */
+    protected onModelEnd(): void {}
+
+    override initState(): void {
+      super.initState()
+      void this.openText(this.widget.sentences.filter(each => each.evaluatingType !== notRead))
+    }
+
+    protected override begin(): void {
+      if (this.widget.isHomework && this.remainingCount === 0) {
+        this._alreadyFinished = true
+        void this.saveAnswer()
+        return
+      }
+      this.startTimeCount()
+      const open = this.questions.find(each => !this.isDone(each)) ?? this.questions[0]
+      if (open) this.makeCurrent(open)
+    }
+
+    /** The sentences whose cards are on the screen. */
+    protected get listed(): readonly Sentences[] {
+      return this.questions
+    }
+
+    protected makeCurrent(sentence: Sentences): void {
+      this.current = sentence
+      const model = stretchOf(this.widget.audioUrl, sentence)
+      this.reader.show({ question: sentence, model, result: this.resultOf(sentence) })
+      this.setState()
+      this.bindingFirstFrame(() => this.scrollToCurrent())
+    }
+
+    /** The sentence before the current one comes to the top. */
+    protected scrollToCurrent(): void {
+      const { current: list } = this.list
+      const index = this.current ? this.listed.indexOf(this.current) : -1
+      const before = list?.children[Math.max(index - 1, 0)]
+      if (!list || !(before instanceof HTMLElement)) return
+      const top = index > 0 ? before.offsetTop - list.offsetTop : 0
+      list.scrollTo({ top, behavior: 'smooth' })
+    }
+
+    /** Scrolls the cards. */
+    protected widgetOfCards(cardOf: (sentence: Sentences, index: number) => ReactNode): ReactNode {
+      return (
+        <div ref={this.list} className={styles.list}>
+          {this.listed.map(cardOf)}
+        </div>
+      )
+    }
+
+    /** Another sentence is read from now on, unless one is being read. */
+    protected readonly _beActive = (sentence: Sentences): void => {
+      if (this.isBusy || FlutterEvaluatePluginV2.shared.isBusy || sentence === this.current) return
+      void VLAudioPlayer.pause()
+      this.makeCurrent(sentence)
+    }
+
+    /** What the card of a sentence shows of the pupil's reading. The first one shows it to all. */
+    protected cardOf(sentence: Sentences, index: number) {
+      const isGuarded = this.widget.itemId !== null && index > 0
+      return {
+        sentence,
+        index,
+        answer: this.answerTo(sentence),
+        isLocked: isGuarded && UserData.loggedUserData?.isExpired === true,
+        showTranslation: this._showTranslation,
+        control: sentence === this.current ? this.reader.control.toElement() : null,
+      }
+    }
+
+    private get isStoredAlone(): boolean {
+      return !this.widget.isHomework
+    }
+
+    protected override async loadAnswers(): Promise<void> {
+      if (this.isStoredAlone) await Promise.all(this.questions.map(each => this.loadAnswer(each)))
+      else await super.loadAnswers()
+    }
+
+    private async loadAnswer(sentence: Sentences) {
+      try {
+        const stored = await sentence.selectAnswerDataOnDataBse('map', this.widget.storageKey(sentence))
+        if (!stored) return
+        const item = OralEvaluatedItemV2.fromJson(stored)
+        const { audioUrl } = item
+        this.answers.set(sentence.id ?? '', Object.assign(part.answerOf(sentence, item), { audioUrl }))
+      } catch (error) {
+        VLLog.w('text-run', `${sentence.id}: ${error}`)
+      }
+    }
+
+    protected override async storeAnswer(sentence: Sentences): Promise<boolean> {
+      return this.isStoredAlone
+        ? sentence.saveAnswerDataOnDataBse(this.widget.storageKey(sentence))
+        : super.storeAnswer(sentence)
+    }
+
+    /** Outside homework the answers are there already, and no time is kept. */
+    protected override async storeAnswers(): Promise<boolean> {
+      return this.isStoredAlone || super.storeAnswers()
+    }
+
+    protected override async clearCache(): Promise<void> {
+      if (!this.isStoredAlone) await super.clearCache()
+      for (const each of this.questions) void each.deleteAnswerDataOnDataBse(this.widget.storageKey(each))
+    }
+
+    protected override listUpload(sentence: Sentences, url: string): void {
+      sentence.ossURLsItemAdd([url], this.widget.storageKey(sentence))
+    }
+
+    protected override clearUploads(isUsed: (url: string) => boolean): void {
+      for (const each of this.questions) void each.ossURLsItemReport(isUsed, this.widget.storageKey(each))
+    }
+
+    protected override documentOf(answers: ReadonlyMap<string, SentenceList>): object {
+      const sentenceList = [...answers.values()]
+      const mean = (key: 'score' | 'accuracyScore' | 'integrityScore' | 'fluencyScore') =>
+        meanScore(sentenceList.map(answer => answer[key]))
+      const { id: materialId = null, materialType = null } = this.widget.text ?? {}
+      return Object.assign(new TextSentenceAnswerCache(), {
+        score: mean('score'),
+        accuracyScore: mean('accuracyScore'),
+        integrityScore: mean('integrityScore'),
+        fluencyScore: mean('fluencyScore'),
+        materialId,
+        materialType,
+        sentenceList,
+      })
+    }
+
+    protected override requestOf(answer: {
+      score: number
+      wasteTime: number
+      infoUrl: string
+    }): VLDioRequestTask {
+      const { isHomework, text, practiceType } = this.widget
+      return isHomework ? super.requestOf(answer) : savePracticeRequest(text, practiceType, answer)
+    }
+
+    /** Null hides the switch for the translation. */
+    protected get hasTranslationSwitch(): boolean {
+      return true
+    }
+
+    override build(): ReactNode {
+      const flip = () =>
+        this.setState(() => {
+          this._showTranslation = !this._showTranslation
+        })
+      return (
+        <RunFrame
+          title={this.widget.title ?? this.usualTitle}
+          picture="assets/images/text/bg_text_top.png"
+          action={
+            this.hasTranslationSwitch && <TranslationSwitch value={this._showTranslation} onChanged={flip} />
+          }
+          onLeave={() => this._pop()}
+        >
+          {this._alreadyFinished ? <CentredSpinner /> : this.widgetOfLoadDataStatus()}
+        </RunFrame>
+      )
+    }
+
+    override dispose(): void {
+      this.reader.dispose()
+      super.dispose()
+    }
+  }
+  return WithSentences
+}
