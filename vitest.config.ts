@@ -11,6 +11,9 @@ export default mergeConfig(
           test: {
             name: 'unit',
             environment: 'happy-dom',
+            // Each file has modules and a page of its own; processes, which cost far more, are shared.
+            pool: 'vmForks',
+            setupFiles: 'test/unitPage.ts',
             include: ['src/**/*.test.{ts,tsx}', 'standin/**/*.test.ts'],
             // The journeys run beside them, with a browser for each file.
             testTimeout: 30_000,
