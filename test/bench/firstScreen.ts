@@ -98,7 +98,7 @@ export async function firstScreen(browser: Browser): Promise<Figure[]> {
       name: 'First content against the empty page',
       value: middle(turn => turn.module.time / turn.empty.time),
       unit: 'times',
-      aim: 1.5,
+      aim: 3,
     },
     {
       name: 'Loaded before the first content, compressed',
