@@ -142,6 +142,12 @@ const bags: Group[] = [
       paperQuestionIds: chosenOf('text-library', { ways: [1], isWhole: true }),
     }),
   ]),
+  bag('bag-phonetics', '音标小课堂', [
+    item('symbols-strict', '读好 /ʃ/ 才过关（80 分）', 2, { minFinishRate: 80 }),
+    item('symbols-once', '只能读一次的音标', 2, { answerTimes: 2 }),
+    item('plan-short', '音标计划小练习', 26),
+    item('films-one', '一分钟音标课', 25),
+  ]),
   bag('bag-words', '每日单词打卡', [item('short-words', '今天的五个单词', 7)], { ends: 10 * hour }),
   bag('bag-later', '下周预习', [item('later-text', '预习课文', 3, { status: '10' })], {
     status: '10',
@@ -189,6 +195,7 @@ const courseTasks: Group[] = [
     courseItem('day5-library', '情景对话 At the Library', 24, 0, {
       paperQuestionIds: chosenOf('text-library', { ways: [2, 5, 1] }),
     }),
+    courseItem('day5-phonetics', '音标计划练习', 26),
     courseItem('day5-done', '听音练习', 5, 1, { score: 92 }),
   ]),
   courseTask(

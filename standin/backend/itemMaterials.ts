@@ -1,5 +1,7 @@
 import { flagOf, homeworkWords, itemOf } from './homework.ts'
 import { paperOf } from './papers/papers.ts'
+import { filmsOf, planOf } from './phonetics/lessons.ts'
+import { symbolOf } from './phonetics/symbols.ts'
 import { textOfHomework } from './texts/texts.ts'
 import { wordEntryOf } from './words/entry.ts'
 
@@ -13,11 +15,17 @@ const papers: Record<string, string> = {
 
 const paperOfItem = (itemId: string, origin: string) => paperOf(papers[itemId] ?? 'paper-short', origin)
 
+/** Of those with a few words, the one that fits the item. */
+const symbols: Record<string, string> = { 'type-2': 'symbol-2-3', 'symbols-once': 'symbol-3-5' }
+
 /** What an item is about, by its type. */
 const materials: Record<number, MaterialOf> = {
+  2: (itemId, origin) => ({ pronunciationData: [symbolOf(symbols[itemId] ?? 'symbol-4-7', origin)] }),
   13: (itemId, origin) => ({ writtenTitleData: paperOfItem(itemId, origin)?.writtenTitleBaseList }),
   14: (itemId, origin) => ({ writtenGroupData: paperOfItem(itemId, origin) }),
   24: (itemId, origin) => ({ newReadingV2Data: textOfHomework(itemOf(itemId), origin) }),
+  25: (itemId, origin) => ({ videoMaterialData: filmsOf(itemId, origin) }),
+  26: (itemId, origin) => ({ paperQuestionData: planOf(itemId, origin) }),
 }
 
 const words: MaterialOf = (_, origin) => ({

@@ -42,6 +42,8 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
   protected readonly _pupil = UserData.loggedUserData
   /** What the pupil has read aloud is being recorded, scored or saved. */
   protected isBusy = false
+  /** Whether a reading counts only with its recording. */
+  protected readonly needsRecording: boolean = true
   private isSavingReading = false
   protected readonly clock = new AnswerClock(() => void this.updateCache())
   private readonly handIn = new HandIn()
@@ -170,7 +172,7 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
     keep: (audioUrl: string) => Promise<string | null>,
   ): Promise<void> {
     const save = async () => {
-      const upload = await uploadRecording(item)
+      const upload = await uploadRecording(item, { isOptional: !this.needsRecording })
       if ('problem' in upload) return upload.problem
       if (!this.mounted) return null
       item.audioUrl = upload.url

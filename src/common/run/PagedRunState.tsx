@@ -49,11 +49,14 @@ export abstract class PagedRunState<W extends AppWidget = AppWidget> extends Exe
   /** Whether a pull beyond the last page hands a complete run in. */
   protected readonly finishesByPull: boolean = false
 
+  /** Whether a run that was complete when the pupil left is handed in as soon as it is opened again. */
+  protected readonly handsInOnOpening: boolean = true
+
   /** A page has come up: on opening, by a swipe, or because the exercise has gone on. */
   protected onPageShown(_index: number): void {}
 
   protected openPages(): void {
-    if (this.keepsAnswers && !this.isUntouched && this.isComplete()) {
+    if (this.handsInOnOpening && this.keepsAnswers && !this.isUntouched && this.isComplete()) {
       this._alreadyFinished = true
       void this.saveAnswer()
       return

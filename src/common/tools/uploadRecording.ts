@@ -17,21 +17,27 @@ function fileNameOf({ recordId }: OralEvaluatedItemV2): string | null {
   return name && `${(UserData.loggedUserData?.id ?? 'null').slice(0, 4)}/${name}`
 }
 
-async function upload(item: OralEvaluatedItemV2): Promise<Upload> {
+async function upload(item: OralEvaluatedItemV2, isOptional: boolean): Promise<Upload> {
   const error = await RevirovIDAviVUDUvizad.shared.isInitedAndRefresh
   if (error) return { problem: error.detailMessage }
   const bucket = AppAliOSSTools.bucketOfAnswerMedia?.bucketPathModel()
   const file =
     filledText(await item.recordFilePath) ??
     (await VLMethodChannel.shared.getAudioFilePath().catch(() => null))
-  if (!bucket || !file) return { problem: '' }
+  if (!bucket || !file) return isOptional ? { url: item.audioUrl ?? '' } : { problem: '' }
   const fileName = fileNameOf(item)
   const reply = await AppAliOSSTools.uploadFileWithBucket(bucket, file, 'wav', { fileName })
   const url = reply.error ? null : filledText(reply.data)
   return url ? { url } : { problem: '' }
 }
 
-/** Puts what the pupil has read aloud into the object storage. A problem is a text for the pupil, perhaps empty. */
-export async function uploadRecording(item: OralEvaluatedItemV2): Promise<Upload> {
-  return (await inTime(upload(item), patience)) ?? { problem: '' }
+/**
+ * Puts what the pupil has read aloud into the object storage. A problem is a text for the pupil, perhaps empty. With
+ * `isOptional` the host's own address stays where there is nothing to upload, or no place for it.
+ */
+export async function uploadRecording(
+  item: OralEvaluatedItemV2,
+  { isOptional = false } = {},
+): Promise<Upload> {
+  return (await inTime(upload(item, isOptional), patience)) ?? { problem: '' }
 }

@@ -28,4 +28,5 @@ export const destinations: Destinations = {
     ])
     return new WordBookPage(WordPracticePage.ofBook)
   },
+  symbols: () => async () => new (await import('@/pages/symbols/SymbolsListPage.tsx')).SymbolsListPage(),
 }

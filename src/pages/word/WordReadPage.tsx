@@ -57,11 +57,11 @@ export class WordReadPage extends VLAliYunOssURLsItemMixin(WordQuizPage) {
   }
 
   override createState() {
-    return new _WordReadPageState(this.type)
+    return new WordReadPageState(this.type)
   }
 }
 
-class _WordReadPageState extends WordReadSaveState {
+export class WordReadPageState<W extends WordReadPage = WordReadPage> extends WordReadSaveState<W> {
   protected override readonly pageName: PageName
   private isEngineReady = false
   protected override readonly finishesByPull = true
@@ -91,6 +91,11 @@ class _WordReadPageState extends WordReadSaveState {
         this.isEngineReady = ready
       }),
     )
+  }
+
+  /** Whether the words may be read again. */
+  protected get canRedo(): boolean {
+    return true
   }
 
   protected override get rowParams(): WordResultUIParams {
@@ -134,6 +139,7 @@ class _WordReadPageState extends WordReadSaveState {
       answer: this.answerDataMap.get(word.id ?? '') ?? null,
       isBoldWord: this.isBoldWord,
       itemId,
+      canRedo: this.canRedo,
       onBusyChanged: isBusy => this.setBusy(isBusy),
       onEvaluated: this._evaluatedCallbackOfCell,
       next,

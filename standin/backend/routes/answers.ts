@@ -1,5 +1,6 @@
 import { type Backend, type Call, Refusal } from '../Backend.ts'
 import { finish, Homework, itemOf } from '../homework.ts'
+import { symbolOf } from '../phonetics/symbols.ts'
 import { saveAnswer, savedAnswers } from '../savedAnswers.ts'
 
 type Name = (answer: Record<string, unknown>) => unknown[]
@@ -9,14 +10,17 @@ const practiceOf = ({ wordPracticeType, readingPracticeType }: Record<string, un
 
 const ofHomework: Name = answer => ['homework', answer.itemId, practiceOf(answer)]
 const ofCourse: Name = answer => ['course', answer.appCourseTaskItemId, practiceOf(answer)]
-const ofPractice: Name = ({ writtenExamId }) => ['practice', writtenExamId ?? crypto.randomUUID()]
+const ofPractice: Name = ({ writtenExamId, pronunciationId }) => [
+  'practice',
+  writtenExamId ?? pronunciationId ?? crypto.randomUUID(),
+]
 
 const textOf = (parts: unknown[]) => parts.filter(part => part !== undefined && part !== '').join(' ')
 
-/** An item that is practised in one way only is finished with it. */
+/** An item that is practised in one way only is finished with it, and one with films once all are seen. */
 function finishItem({ headers, pupil }: Call, answer: Record<string, unknown>) {
-  const { itemId, appCourseTaskItemId, score, totalScore } = answer
-  if (practiceOf(answer) !== undefined) return
+  const { itemId, appCourseTaskItemId, score, totalScore, courseProgress = 100 } = answer
+  if (practiceOf(answer) !== undefined || courseProgress !== 100) return
   const percent = Math.round((Number(score) / Number(totalScore)) * 1000) / 10
   finish(headers.udid, pupil?.id, itemId ?? appCourseTaskItemId, percent || 0)
 }
@@ -53,7 +57,12 @@ export function addAnswers(backend: Backend): void {
 
   backend.route('/apiv2/common/answer/getHomeworkAnswer', last(ofHomework))
   backend.route('/apiv2/common/appCourseAnswer/getAnswer', last(ofCourse))
-  backend.route('/apiv2/student/answer/getAnswer', last(ofPractice))
+  backend.route('/apiv2/student/answer/getAnswer', call => {
+    const answer = last(ofPractice)(call)
+    if (call.data.materialTypeId !== 'content.material.wordPronunciation') return answer
+    const { pronunciationId } = Object(call.data.t)
+    return { ...symbolOf(pronunciationId, backend.origin), info: answer.info }
+  })
 
   const item = (find: (homework: Homework, id: unknown) => unknown) => (call: Call) => {
     const found = call.pupil && find(new Homework(call.pupil, String(call.headers.udid)), call.data.id)

@@ -14,6 +14,7 @@ import { addNotices } from './notices.ts'
 import { addReports } from './reports.ts'
 import { addShop } from './shop.ts'
 import { addStatistics } from './statistics.ts'
+import { addSymbols } from './symbols.ts'
 import { addWordHomework } from './wordHomework.ts'
 import { addWordPractice } from './wordPractice.ts'
 import { addWords } from './words.ts'
@@ -38,6 +39,7 @@ const features: ((backend: Backend) => void)[] = [
   addWordPractice,
   addFavorites,
   addDubs,
+  addSymbols,
 ]
 
 export function addRoutes(backend: Backend): void {

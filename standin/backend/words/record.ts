@@ -1,9 +1,10 @@
-// Speaks the words and the syllables of the sample books: npx tsx standin/backend/words/record.ts, after a change of
-// `units`. Needs espeak-ng and ffmpeg. All sounds lie one after the other in sounds.mp3, at the bytes that sounds.json
+// Speaks the words and the syllables of the sample books, and the phonetic symbols: npx tsx
+// standin/backend/words/record.ts, after a change of `units` or of the symbols. Needs espeak-ng and ffmpeg. All sounds lie one after the other in sounds.mp3, at the bytes that sounds.json
 // names.
 import { execFileSync } from 'node:child_process'
 import { writeFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
+import { symbols } from '../phonetics/symbols.ts'
 import { type Accent, type Word, words } from './words.ts'
 
 const voices: Record<Accent, string> = { uk: 'en-gb', us: 'en-us' }
@@ -12,7 +13,7 @@ const accents = ['uk', 'us'] as const
 /** Phonemes as espeak-ng writes them. Those that it writes alike are left out. */
 const phonemes: Record<string, string> = Object.fromEntries(
   `iː=i: ɪ=I e=E æ=a ɑː=A: ɒ=0 ɔː=O: ʊ=U uː=u: ʌ=V ɜː=3: ə=@ ər=3 eɪ=eI aɪ=aI əʊ=oU oʊ=oU aʊ=aU ɪə=i@3 eə=e@
-  ʃ=S tʃ=tS dʒ=dZ θ=T ð=D ɡ=g ŋ=N`
+  ɔɪ=OI ʊə=U@ ʃ=S tʃ=tS dʒ=dZ θ=T ð=D ʒ=Z ɡ=g ŋ=N`
     .split(/\s+/)
     .map(pair => pair.split('=')),
 )
@@ -35,11 +36,18 @@ const soundsOf = (word: Word) =>
     ...word.phonetics[accent].map(each => ({ name: each.sound, accent, text: phonemeText(each.phonemes) })),
   ])
 
+/** A consonant cannot be heard alone. */
+const soundOfSymbol = ({ id, name }: (typeof symbols)[number]) => {
+  const sound = name.slice(1, -1)
+  const isVowel = /^[aeiouɪæɑɒɔʊʌɜə]/.test(sound)
+  return { name: id, accent: 'uk' as const, text: phonemeText(isVowel ? [sound] : [sound, 'ə']) }
+}
+
 const places = new Map<string, [start: number, length: number]>()
 const recorded = new Map<string, [start: number, length: number]>()
 const parts: Buffer[] = []
 let end = 0
-for (const { name, accent, text } of words.flatMap(soundsOf)) {
+for (const { name, accent, text } of [...words.flatMap(soundsOf), ...symbols.map(soundOfSymbol)]) {
   const key = `${text.startsWith('[[') ? '' : accent} ${text}`
   const known = recorded.get(key)
   if (known) {

@@ -3,6 +3,7 @@ import type { BaseWidget } from '@/plugins/base_kit/base/widgets/BaseWidget.ts'
 import type { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import type { HomeworkBag } from './HomeworkBag.ts'
+import { symbols } from './phonetics.ts'
 import { textHomework } from './textHomework.ts'
 import { wordHomework } from './wordHomework.ts'
 import { writing } from './writing.ts'
@@ -20,7 +21,8 @@ export interface Exercise {
 }
 
 /** What opens each type of homework. A type without a line here is run by the host. */
-export const exercises: ReadonlyMap<HomeworkType | null, Exercise> = new Map([
+export const exercises: ReadonlyMap<HomeworkType | null, Exercise> = new Map<HomeworkType | null, Exercise>([
+  [HomeworkType.symbols, symbols],
   [HomeworkType.word, wordHomework],
   [HomeworkType.wordGroup, wordHomework],
   [HomeworkType.textV2, textHomework],

@@ -1,3 +1,4 @@
+import { PronunciationDataModel } from '@/pages/symbols/model/PronunciationDataModel.ts'
 import { ListenReadMaterialDetailsModel } from '@/pages/walkman/model/ListenReadMaterialDetailsModel.ts'
 import { WordDetailsModel } from '@/pages/word/model/WordDetailsModel.ts'
 import { WriteDetailModel } from '@/pages/write/model/WriteDetailModel.ts'
@@ -20,6 +21,7 @@ export class MaterialDetailModel extends jsonRecord({
   itemId: text,
   wordPhraseData: list(WordDetailsModel),
   writtenTitleData: writtenTitles,
+  pronunciationData: list(PronunciationDataModel),
   newReadingV2Data: record(TextReadingV2DataModel),
   listenReadMaterialData: record(ListenReadMaterialDetailsModel),
   listenReadMaterialPracticeData: record(ListenReadMaterialDetailsModel),

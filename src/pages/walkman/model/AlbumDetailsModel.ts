@@ -8,6 +8,7 @@ import {
   list,
   record,
   text,
+  wholeList,
 } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 import { ListenReadMaterialList } from './ListenReadMaterialList.ts'
 import { VideoMaterialList } from './VideoMaterialList.ts'
@@ -35,12 +36,7 @@ export class AlbumDetailsModel extends jsonRecord({
 }) {
   /** All albums of a JSON list, or null when it is none or holds one that cannot be read. */
   static fromJsonList(value: unknown): AlbumDetailsModel[] | null {
-    if (!Array.isArray(value)) return null
-    try {
-      return value.map(each => AlbumDetailsModel.fromJson(each))
-    } catch {
-      return null
-    }
+    return wholeList(AlbumDetailsModel, value)
   }
 
   /** The albums that the pupil listened to last, the latest first. */

@@ -10,17 +10,14 @@ import { filledText } from '@/plugins/base_kit/base/utils/filledText.ts'
 import { JsonUtils } from '@/plugins/base_kit/base/utils/JsonUtils.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import { UserData } from '@/publicModel/UserData.ts'
-import { WordDetailsModel } from '../model/WordDetailsModel.ts'
+import type { WordDetailsModel } from '../model/WordDetailsModel.ts'
+import { freshCopy } from '../utils/freshCopy.ts'
 import { mergeSubmittedAnswers } from '../utils/mergeSubmittedAnswers.ts'
 import { submittedAnswersRequest } from '../utils/wordHomeworkRequests.ts'
 import { WordPracticeFinishPage } from '../WordPracticeFinishPage.tsx'
 import { openWordRun } from '../wordModes.ts'
 import { WordHomeworkLoadState } from './WordHomeworkLoadState.ts'
 import { wordGroupReport, wordReport } from './wordReports.ts'
-
-/** The same words without the results of an earlier practice. */
-const freshCopy = (words: readonly WordDetailsModel[]) =>
-  WordDetailsModel.fromJsonList(words.map(word => word.toJson())) ?? []
 
 export class WordHomeworkPageState extends WordHomeworkLoadState {
   override didAppear(isPush: boolean): void {

@@ -2,8 +2,14 @@ import { OralEvaluateQuestionBaseV2 } from '@/common/evaluate/OralEvaluateQuesti
 import type { VLOralEvaluateTaskV2 } from '@/common/evaluate/VLOralEvaluateTaskV2.ts'
 import { StringUtils } from '@/common/utils/StringUtils.ts'
 import type { JsonMap } from '@/platform/json.ts'
-import { integer, jsonRecord, orNull, record, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
-import { VLLog } from '@/plugins/base_kit/VLLog.ts'
+import {
+  integer,
+  jsonRecord,
+  orNull,
+  record,
+  text,
+  wholeList,
+} from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 import { EngineType } from '@/plugins/evaluate/EngineType.ts'
 import { createWordTask } from '../utils/createWordTask.ts'
 import { SyllableJsonVo } from './SyllableJsonVo.ts'
@@ -78,13 +84,7 @@ export class WordDetailsModel extends jsonRecord(fields, {}, OralEvaluateQuestio
 
   /** Null unless the value is a list of whole words. */
   static fromJsonList(value: unknown): WordDetailsModel[] | null {
-    if (!Array.isArray(value)) return null
-    try {
-      return value.map(each => WordDetailsModel.fromJson(each))
-    } catch (error) {
-      VLLog.w('WordDetailsModel', String(error))
-      return null
-    }
+    return wholeList(WordDetailsModel, value)
   }
 
   get isPhrase(): boolean {

@@ -19,7 +19,10 @@ import { wordGroupRequest, wordHomeworkRequest, wordPracticeRequest } from '../u
 import type { WordReadPage } from '../WordReadPage.tsx'
 
 /** Keeps what the pupil reads aloud. A word counts as read, and shows its score, only once its answer is safe. */
-export abstract class WordReadSaveState extends WordRunPageState<WordReadingAnswerCache, WordReadPage> {
+export abstract class WordReadSaveState<W extends WordReadPage = WordReadPage> extends WordRunPageState<
+  WordReadingAnswerCache,
+  W
+> {
   private get part() {
     return this.examType === WordExamType.wordRead ? 'wordReading' : 'wordPhoneticReading'
   }
@@ -63,9 +66,9 @@ export abstract class WordReadSaveState extends WordRunPageState<WordReadingAnsw
       result,
       audioUrl,
     })
-    if (this.isHomework && !(await this.localSaveAnswer(answer))) return noRoom
-    if (!this.isHomework && !(await this.sendAnswer(answer))) return ''
-    this.showScore(word, answer)
+    if (this.keepsAnswers && !(await this.localSaveAnswer(answer))) return noRoom
+    if (!this.keepsAnswers && !(await this.sendAnswer(answer))) return ''
+    for (const each of this.widget.words) if (each.id === word.id) this.showScore(each, answer)
     return null
   }
 
@@ -127,9 +130,9 @@ export abstract class WordReadSaveState extends WordRunPageState<WordReadingAnsw
   }
 
   protected override onHandedIn(): void {
-    if (!this.isHomework) return
+    if (!this.keepsAnswers) return
     const given = [...this.answersOfHomework.values()]
-    void reportReadings(this.widget, given)
+    if (this.isHomework) void reportReadings(this.widget, given)
     void this.widget.ossURLsItemReport(url => given.some(({ audioUrl }) => audioUrl === url))
   }
 }

@@ -36,6 +36,7 @@ interface WordReading {
   isBoldWord: boolean
   /** Of the homework. */
   itemId: string | null
+  canRedo: boolean
   /** From the tap on the record button until the reading is kept, or has come to nothing. */
   onBusyChanged: (isBusy: boolean) => void
   /** Keeps a reading that was scored, and ends when that is done or given up. */
@@ -79,6 +80,9 @@ class _WordReadingItemState extends AppWidgetState<WordReadingItem> {
   override initState(): void {
     this._setOralEvaluateTask(this.widget.reading.word)
     this._controls.audioPlayCallBack = url => this.play(url)
+    if (!this.widget.reading.canRedo) {
+      this._controls.onTapStartOralEvaluate = () => this.toast('当前作业不允许重复作答哦~')
+    }
     this._controls.onControlStatusChanged = status => this.showControlStatus(status)
     const changes = VLAudioPlayer.shared.onPlayerChanged.subscribe(({ item, type, value }) => {
       const isOwn = item.itemKey === this.widget.reading.word.id

@@ -62,10 +62,10 @@ export abstract class WordRunState<
     return this._storeCache()
   }
 
-  /** A homework that is not complete stays on the phone. */
+  /** What is not complete stays on the phone. */
   protected override async saveAnswer(): Promise<void> {
     if (this._isLeaving) return
-    if (this.isHomework && !this.isComplete()) this.closePage()
+    if (this.keepsAnswers && !this.isComplete()) this.closePage()
     else await super.saveAnswer()
   }
 

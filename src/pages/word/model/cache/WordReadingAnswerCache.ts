@@ -1,6 +1,12 @@
 import { JsonUtils } from '@/plugins/base_kit/base/utils/JsonUtils.ts'
-import { integer, jsonRecord, orNull, record, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
-import { VLLog } from '@/plugins/base_kit/VLLog.ts'
+import {
+  integer,
+  jsonRecord,
+  orNull,
+  record,
+  text,
+  wholeList,
+} from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 import { OralEvaluatedItemResultWordV2 } from '@/plugins/evaluate/OralEvaluatedItemResultWordV2.ts'
 
 /** How the pupil has read one word aloud. */
@@ -16,12 +22,6 @@ export class WordReadingAnswerCache extends jsonRecord({
 }) {
   /** Null when the value is no list, or one of them cannot be read. */
   static fromJsonList(value: unknown): WordReadingAnswerCache[] | null {
-    if (!Array.isArray(value)) return null
-    try {
-      return value.map(each => WordReadingAnswerCache.fromJson(each))
-    } catch (error) {
-      VLLog.w('WordReadingAnswerCache', String(error))
-      return null
-    }
+    return wholeList(WordReadingAnswerCache, value)
   }
 }

@@ -27,6 +27,7 @@ export interface Writable {
 }
 
 export interface RecordClass<T> {
+  readonly name: string
   new (): T
   fromJson<Of extends object>(this: new () => Of, json: unknown): Of
 }
@@ -124,6 +125,17 @@ export const list = <T extends Writable>(type: RecordClass<T>): Field<T[]> => ({
     Array.isArray(value) ? value.map(each => type.fromJson(each)) : wrong(key, 'a list'),
   write: values => values.map(each => each.toJson()),
 })
+
+/** All records of a list; null when the value is none, or one of them cannot be read. */
+export function wholeList<T extends object>(type: RecordClass<T>, value: unknown): T[] | null {
+  if (!Array.isArray(value)) return null
+  try {
+    return value.map(each => type.fromJson(each))
+  } catch (error) {
+    VLLog.w(type.name, String(error))
+    return null
+  }
+}
 
 /** For records whose `fromJson` gives null for what it cannot read: that is left out. */
 export const readables = <T extends Writable>(type: { fromJson(json: unknown): T | null }): Field<T[]> => ({

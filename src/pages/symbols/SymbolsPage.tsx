@@ -1,0 +1,199 @@
+import type { ReactNode } from 'react'
+import { AppWidget } from '@/common/base/AppWidget.ts'
+import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
+import { PicturePage } from '@/common/base/PicturePage.tsx'
+import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
+import { KeepAliveWrapper } from '@/common/widgets/KeepAliveWrapper.tsx'
+import { MaterialDetailModel } from '@/pages/text/model/MaterialDetailModel.ts'
+import { freshCopy } from '@/pages/word/utils/freshCopy.ts'
+import { asMap } from '@/platform/json.ts'
+import { filledText } from '@/plugins/base_kit/base/utils/filledText.ts'
+import { BasePageView } from '@/plugins/base_ui/widgets/BasePageView.tsx'
+import { PageController } from '@/plugins/base_ui/widgets/PageController.ts'
+import { QuicklyAlwaysScrollableScrollPhysics } from '@/plugins/base_ui/widgets/QuicklyAlwaysScrollableScrollPhysics.ts'
+import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import { PronunciationDataModel } from './model/PronunciationDataModel.ts'
+import { PronunTypeEnum } from './model/PronunTypeEnum.ts'
+import { SymbolsAnswerCacheModel } from './model/SymbolsAnswerCacheModel.ts'
+import { SymbolsHomeworkCache } from './model/SymbolsHomeworkCache.ts'
+import { PronunciationAndWordPage } from './PronunciationAndWordPage.tsx'
+import { SymbolsDetailsPage } from './SymbolsDetailsPage.tsx'
+import styles from './SymbolsPage.module.css'
+import { SymbolsWordReadPage } from './SymbolsWordReadPage.ts'
+import { symbolAnswers } from './symbolAnswers.ts'
+
+interface SymbolsPageOptions {
+  /** The homework that the symbol is for. */
+  item?: TaskBadDetailsData
+  /** In free practice. */
+  symbolId?: string | null
+}
+
+/** One phonetic symbol: how it sounds, and the words that are read aloud for it. */
+export class SymbolsPage extends AppWidget {
+  readonly item: TaskBadDetailsData | null
+  readonly symbolId: string | null
+
+  constructor({ item, symbolId }: SymbolsPageOptions) {
+    super()
+    this.item = item ?? null
+    this.symbolId = symbolId ?? null
+  }
+
+  createState() {
+    return new _SymbolsPageState()
+  }
+}
+
+class _SymbolsPageState extends AppWidgetStateNetRequest<SymbolsPage> {
+  private readonly _pageController = new PageController()
+  private symbol: PronunciationDataModel | null = null
+  private _currentPage = 0
+  private isOpening = false
+
+  override initState(): void {
+    super.initState()
+    void this._loadData()
+  }
+
+  private async _loadData() {
+    try {
+      const symbol = await (this.widget.item ? this._getMaterialDetails() : this._getPronunciation())
+      this.setState(() => {
+        this.symbol = symbol
+        this.loadDataStatus = symbol ? 'success' : 'failure'
+      })
+    } catch (error) {
+      this.showLoadFailure(error, { hasContent: false })
+    }
+  }
+
+  private async _getPronunciation(): Promise<PronunciationDataModel> {
+    const t = { userId: UserData.loggedUserData?.id ?? null, pronunciationId: this.widget.symbolId }
+    const request = new VLDioRequestTask({
+      path: '/apiv2/student/answer/getAnswer',
+      data: { materialTypeId: 'content.material.wordPronunciation', t },
+    })
+    const { data } = await this.postTask(request, { returnSuccessOnly: true })
+    return PronunciationDataModel.fromJson(data)
+  }
+
+  private async _getMaterialDetails(): Promise<PronunciationDataModel | null> {
+    const request = new VLDioRequestTask({
+      path: '/apiv2/common/material/getMaterialByItemId',
+      data: { id: this.widget.item?.id ?? null },
+    })
+    const { data } = await this.postTask(request, { returnSuccessOnly: true })
+    return MaterialDetailModel.fromJson(data).pronunciationData?.[0] ?? null
+  }
+
+  /** What was handed in of the homework; null when there is nothing, or it does not come. */
+  private async _getAnswer(): Promise<string | null> {
+    const request = new VLDioRequestTask({
+      path: '/homework/getItemScore',
+      data: { itemId: this.widget.item?.id ?? null },
+      bodyMode: 1,
+    })
+    try {
+      const { data } = await this.postTask(request, { returnSuccessOnly: true })
+      return filledText(asMap(data)?.info)
+    } catch (error) {
+      this.printLog(String(error))
+      return null
+    }
+  }
+
+  /** What the phone keeps has not been handed in yet, so it is newer than what the server knows. */
+  private async _getCache(symbol: PronunciationDataModel) {
+    const { item, symbolId } = this.widget
+    const userId = UserData.loggedUserData?.id ?? ''
+    const kept = await SymbolsHomeworkCache.queryHomeworkAnswerCache(userId, item?.id ?? symbolId ?? '')
+    if (kept?.wordReading?.length) return { cache: kept, isOpen: true }
+    const cache = new SymbolsAnswerCacheModel()
+    const info = item ? item.finished && (await this._getAnswer()) : symbol.info
+    if (info) cache.wordReading = symbolAnswers(info)
+    return { cache, isOpen: false }
+  }
+
+  private async _startReading(symbol: PronunciationDataModel) {
+    if (this.isOpening) return
+    this.isOpening = true
+    try {
+      const { item, symbolId } = this.widget
+      const earlier = await this._getCache(symbol)
+      if (!this.isOpen) return
+      const words = freshCopy((symbol.alphabetList ?? []).flatMap(({ wordList }) => wordList ?? []))
+      const page = new SymbolsWordReadPage(words, { item, symbolId, symbol, ...earlier })
+      await page.beingPush(this.context)
+    } catch (error) {
+      this.tellFailure(error)
+    } finally {
+      this.isOpening = false
+    }
+  }
+
+  private _tabs({ type }: PronunciationDataModel): ReactNode {
+    const labels = [PronunTypeEnum.fromValue(type)?.label ?? '', '发音字母及其组合']
+    return (
+      <div role="tablist" className={styles.tabs}>
+        {labels.map((label, index) => (
+          <button
+            key={index}
+            type="button"
+            role="tab"
+            aria-selected={index === this._currentPage}
+            aria-label={label || '音标'}
+            onClick={() => void this._pageController.animateToPage(index, { duration: 200, curve: 'linear' })}
+          >
+            {label}
+          </button>
+        ))}
+      </div>
+    )
+  }
+
+  private readonly _pageViewOnPageEndChanged = (index: number) =>
+    this.setState(() => {
+      this._currentPage = index
+    })
+
+  override widgetOfContent(): ReactNode {
+    const { symbol } = this
+    if (!symbol) return null
+    const pages = [
+      new SymbolsDetailsPage(symbol, this._currentPage === 0),
+      new PronunciationAndWordPage(symbol),
+    ]
+    return (
+      <div className={styles.content}>
+        {this._tabs(symbol)}
+        <div className={styles.pages}>
+          {BasePageView.builder(
+            this._pageController,
+            (_, index) => (
+              <KeepAliveWrapper>{pages[index]?.toElement()}</KeepAliveWrapper>
+            ),
+            pages.length,
+            new QuicklyAlwaysScrollableScrollPhysics(),
+            { onPageEndChanged: this._pageViewOnPageEndChanged },
+          )}
+        </div>
+        <footer className={styles.panel}>
+          <button type="button" onClick={() => void this._startReading(symbol)}>
+            开始练习
+          </button>
+        </footer>
+      </div>
+    )
+  }
+
+  override build(): ReactNode {
+    return (
+      <PicturePage picture="assets/images/bg_word.png" appBar={AppBarUtils.buildCommonAppBar(this.context)}>
+        {this.widgetOfLoadDataStatus({ onTapTry: () => void this._loadData() })}
+      </PicturePage>
+    )
+  }
+}

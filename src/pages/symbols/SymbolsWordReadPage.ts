@@ -1,0 +1,130 @@
+import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
+import { ModuleKey } from '@/common/report/ModuleKey.ts'
+import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
+import { WordExamType } from '@/pages/enum/WordExamType.ts'
+import type { WordDetailsModel } from '@/pages/word/model/WordDetailsModel.ts'
+import { WordReadPage, WordReadPageState } from '@/pages/word/WordReadPage.tsx'
+import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
+import { QuicklyAlwaysScrollableScrollPhysics } from '@/plugins/base_ui/widgets/QuicklyAlwaysScrollableScrollPhysics.ts'
+import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import type { PronunciationDataModel } from './model/PronunciationDataModel.ts'
+import type { SymbolsAnswerCacheModel } from './model/SymbolsAnswerCacheModel.ts'
+import { SymbolsHomeworkCache } from './model/SymbolsHomeworkCache.ts'
+import { SymbolsWordReadingAnswerCache } from './model/SymbolsWordReadingAnswerCache.ts'
+import { saveSymbolRequest } from './saveSymbolRequest.ts'
+
+interface SymbolReading {
+  /** Null in free practice. */
+  item: TaskBadDetailsData | null
+  /** In free practice. */
+  symbolId: string | null
+  symbol: PronunciationDataModel
+  /** What the pupil has read before. */
+  cache: SymbolsAnswerCacheModel
+  /** It comes from the phone, and still has to be handed in. */
+  isOpen: boolean
+}
+
+/** The pupil reads the words of a phonetic symbol aloud, in homework or in free practice. */
+export class SymbolsWordReadPage extends WordReadPage {
+  constructor(
+    words: readonly WordDetailsModel[],
+    readonly reading: SymbolReading,
+  ) {
+    const { item } = reading
+    super(ModuleKey.phoneticSymbolHomework, item ? 2 : 1, words, WordExamType.wordRead, {
+      itemId: item?.id ?? null,
+      homeworkType: HomeworkType.symbols,
+      category: item?.category ?? null,
+      redo: item?.finished ?? false,
+    })
+  }
+
+  /** Under which the phone keeps the answers. */
+  get cacheId(): string {
+    return this.itemId ?? this.reading.symbolId ?? ''
+  }
+
+  override ossURLsItemItemId(): string {
+    const ids = this.words.map(({ id }) => id).filter(VLString.isNotEmpty)
+    const parts = ['Symbols_Word', this.cacheId, VLString.convertMD5(ids.join(','))]
+    return [...parts, UserData.loggedUserData?.id].filter(VLString.isNotEmpty).join('-')
+  }
+
+  override createState() {
+    return new _SymbolsWordReadPageState(this.type)
+  }
+}
+
+class _SymbolsWordReadPageState extends WordReadPageState<SymbolsWordReadPage> {
+  protected override readonly handsInOnOpening = false
+  protected override readonly needsRecording = false
+  protected override readonly emptyText = '这个音标还没有单词'
+
+  protected override get keepsAnswers(): boolean {
+    return true
+  }
+
+  protected override get canRedo(): boolean {
+    return this.widget.reading.item?.canRedo ?? true
+  }
+
+  /** What the server has already is not handed in again, unless the pupil has read something anew. */
+  protected override get isUntouched(): boolean {
+    const isOpen = this.widget.reading.isOpen || this._pageStatusData.refreshCache
+    return super.isUntouched || (this.isComplete() && !isOpen)
+  }
+
+  protected override openAnswers(): void {
+    const { wordReading, wordReadingTime } = this.widget.reading.cache
+    if (!wordReading) return
+    this.answerDataMap = new Map(wordReading.map(answer => [answer.id ?? '', answer.toReading()]))
+    this.clock.add(wordReadingTime)
+  }
+
+  /** The words can be read in any order. */
+  protected override lockPages(): void {
+    this._scrollPhysics = new QuicklyAlwaysScrollableScrollPhysics()
+  }
+
+  protected override storeAnswers(): Promise<boolean> {
+    const answers = [...this.answerDataMap.values()].map(SymbolsWordReadingAnswerCache.ofReading)
+    return this.store(answers, this._wasteTime)
+  }
+
+  protected override clearCache(): Promise<boolean> {
+    return this.store(null, 0)
+  }
+
+  private store(wordReading: SymbolsWordReadingAnswerCache[] | null, wordReadingTime: number) {
+    const { reading, cacheId } = this.widget
+    const pupilId = this._pupil?.id
+    Object.assign(reading.cache, { wordReading, wordReadingTime })
+    if (!pupilId) return Promise.resolve(false)
+    return SymbolsHomeworkCache.saveHomeworkAnswerCache(pupilId, cacheId, reading.cache)
+  }
+
+  protected override async saveAnswer(): Promise<void> {
+    if (this.isUntouched) this.closePage()
+    else await super.saveAnswer()
+  }
+
+  protected override sendAnswers(): Promise<boolean> {
+    return this.postAnswers(saveSymbolRequest(this.widget.reading, this.answerDataMap, this._wasteTime))
+  }
+
+  protected override onHandedIn(): void {
+    super.onHandedIn()
+    const { item } = this.widget.reading
+    if (item) new FinishHomeworkTask({ taskItem: item }).fireEvent()
+  }
+
+  /** With the answers also the page of the symbol is done, which tells so to whoever has opened it. */
+  protected override leave(): void {
+    const { navigator } = this.context
+    const hub = navigator.routes.findLast(({ settings }) => settings.name === 'SymbolsPage')
+    if (hub && this._pageStatusData.refreshData) navigator.removeRoute(hub, true)
+    super.leave()
+  }
+}

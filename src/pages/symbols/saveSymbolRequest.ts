@@ -1,0 +1,72 @@
+import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
+import type { WordReadingAnswerCache } from '@/pages/word/model/cache/WordReadingAnswerCache.ts'
+import { toJsonText } from '@/platform/json.ts'
+import { VLDouble } from '@/plugins/base_kit/base/extension/VLDouble.ts'
+import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import { Alphabet } from './model/Alphabet.ts'
+import type { PronunciationDataModel } from './model/PronunciationDataModel.ts'
+import { SymbolsAnswerInfoModel } from './model/SymbolsAnswerInfoModel.ts'
+import { SymbolsHomeworkAnswerInfoModel } from './model/SymbolsHomeworkAnswerInfoModel.ts'
+import { SymbolsWordReadingAnswerCache } from './model/SymbolsWordReadingAnswerCache.ts'
+
+interface ReadSymbol {
+  item: TaskBadDetailsData | null
+  symbolId: string | null
+  symbol: PronunciationDataModel
+}
+
+const sum = (numbers: readonly number[]) => numbers.reduce((total, each) => total + each, 0)
+
+const pointsOf = (answers: readonly SymbolsWordReadingAnswerCache[]) =>
+  answers.map(({ points }) => points ?? 0)
+
+/** Hands in how the words of a symbol were read, `wasteTime` in seconds. */
+export function saveSymbolRequest(
+  { item, symbolId, symbol }: ReadSymbol,
+  readings: ReadonlyMap<string, WordReadingAnswerCache>,
+  wasteTime: number,
+): VLDioRequestTask {
+  const parts = (symbol.alphabetList ?? []).map(({ id, name, wordList }) => {
+    const found = (wordList ?? []).flatMap(word => readings.get(word.id ?? '') ?? [])
+    return { id, name, wordList: found.map(SymbolsWordReadingAnswerCache.ofReading) }
+  })
+  const points = parts.flatMap(({ wordList }) => pointsOf(wordList))
+  const mean = Math.round((sum(points) / points.length) * 10) / 10 || 0
+  const { id: userId = null, clazzId = null } = UserData.loggedUserData ?? {}
+
+  if (item) {
+    const alphabetList = parts.map(part => Object.assign(new Alphabet(), part))
+    const { id, name } = symbol
+    const info = toJsonText(Object.assign(new SymbolsHomeworkAnswerInfoModel(), { id, name, alphabetList }))
+    const { id: itemId, totalScore } = item
+    return new VLDioRequestTask({
+      path: '/apiv2/student/answer/saveHomeworkAnswer',
+      data: {
+        homeworkFlag: HomeworkType.symbols.value,
+        userId,
+        t: { userId, score: mean, totalScore, classId: clazzId, clazzId, itemId, info, wasteTime },
+      },
+    })
+  }
+  const info = parts.map(({ wordList }) => {
+    const score = VLDouble.vlToStringAsFixedAndTrimmingZero(sum(pointsOf(wordList)))
+    return Object.assign(new SymbolsAnswerInfoModel(), { id: symbol.id, score, wordList })
+  })
+  return new VLDioRequestTask({
+    path: '/apiv2/student/answer/saveAnswer',
+    data: {
+      materialTypeId: 'content.material.wordPronunciation',
+      userId,
+      t: {
+        userId,
+        pronunciationId: symbolId,
+        score: 0,
+        audioUrl: '',
+        averScore: mean,
+        info: toJsonText(info),
+      },
+    },
+  })
+}
