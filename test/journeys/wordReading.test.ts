@@ -1,6 +1,6 @@
 import { afterAll, expect, inject, test } from 'vitest'
-import type { SpeechState } from '../../standin/host/src/evaluate/SpeechSettings.ts'
 import { closeBrowser, Phone } from './Phone.ts'
+import { back, button, read, record, row, see, seen, setSpeech, swipeBack, swipeOn } from './readAloud.ts'
 
 afterAll(closeBrowser)
 
@@ -9,37 +9,8 @@ const saveHomework = '/word/saveHomeworkAnswerByType'
 const savePractice = '/apiv2/student/answer/saveAnswer'
 const sample = () => `wordQuiz&backend=${encodeURIComponent(inject('standins').backend)}`
 
-const row = (phone: Phone, text: string) => phone.top.getByRole('button', { name: new RegExp(text) })
-/** Cards of other words lie beside the one on show. */
-const seen = (phone: Phone, text: string | RegExp) =>
-  phone.top.getByText(text).filter({ visible: true }).first()
-const see = (phone: Phone, text: string | RegExp) => seen(phone, text).waitFor()
-const back = (phone: Phone) => phone.call('velmoStudent.System', 'back')
-const button = (phone: Phone, name: string | RegExp) =>
-  phone.top.getByRole('button', { name }).filter({ visible: true })
-const setSpeech = (phone: Phone, state: Partial<SpeechState>) =>
-  phone.page.evaluate(part => window.standin.speech.change(part), state)
 const count = async (phone: Phone, channel: string, method: string) =>
   (await phone.calls(channel, method)).length
-
-async function record(phone: Phone) {
-  await phone.tapUntil(button(phone, '点击录音'), button(phone, /点击波纹/))
-  await see(phone, '00:01')
-}
-
-/** Reads the word on show, up to the end of the recording. */
-async function read(phone: Phone) {
-  await record(phone)
-  await button(phone, /点击波纹/).tap()
-}
-
-/** To the card beside this one, until that one alone is to be seen. */
-async function swipe(phone: Phone, from: number, to: number) {
-  await phone.swipe([from, 250], [to, 250])
-  await expect.poll(() => button(phone, '播放音频').count()).toBe(1)
-}
-const swipeOn = (phone: Phone) => swipe(phone, 300, 40)
-const swipeBack = (phone: Phone) => swipe(phone, 60, 330)
 
 test('whenever the app is closed, no word that had a score is lost, and the homework arrives once', {
   timeout: 180_000,

@@ -1,0 +1,101 @@
+import { beforeEach, expect, test } from 'vitest'
+import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
+import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
+import { asMap } from '@/platform/json.ts'
+import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import { SymbolsPage } from './SymbolsPage.tsx'
+
+/** Speech is ready. */
+const storage = {
+  endPoint: 'e.com',
+  ossRefreshUrl: 'x',
+  bucketConfigs: { answerMediaBucketName: { bucketName: 'm' } },
+}
+const ready = { Init: () => ({ data: storage }), authorityRecord: () => true, initSDK: () => true }
+
+const symbol = {
+  id: 's1',
+  name: '/iː/',
+  type: 9,
+  alphabetList: [
+    {
+      id: 'a1',
+      name: 'ee',
+      wordList: [
+        { id: 'w1', name: 'bee' },
+        { id: 'w2', name: 'green' },
+      ],
+    },
+    { id: 'a2', name: 'e' },
+    { id: 'a3', name: 'ea', wordList: [{ id: 'w3', name: 'tea' }] },
+  ],
+}
+const answers = (...scores: string[]) =>
+  scores.map((score, index) => ({ id: `w${index + 1}`, name: null, score, result: null, audioUrl: null }))
+const kept = (...scores: string[]) => JSON.stringify({ wordReading: answers(...scores), wordReadingTime: 9 })
+
+let host: FakeHost
+let sent: Map<string, unknown>
+
+beforeEach(() => {
+  host = new FakeHost(ready)
+  sent = new Map()
+  UserData.refreshLoggedUserData(UserData.fromJson({ id: '7', loginAccount: 'pupil', clazzId: '3' }))
+})
+
+/** A back end that knows the symbol, and what was handed in of it. */
+function serve(info: unknown = null) {
+  host.backend = (path, body) => {
+    sent.set(path, body)
+    if (path.endsWith('getItemScore')) return { state: 11, data: { info } }
+    if (path.endsWith('getMaterialByItemId')) return { state: 11, data: { pronunciationData: [symbol] } }
+    return { state: 11, data: { ...symbol, info } }
+  }
+}
+
+const answerTo = (path: string) => asMap(asMap(sent.get(path))?.t) ?? {}
+
+test('the words of a practice go out by their letters, with sums for these and a mean for all', async () => {
+  serve()
+  host.store.set('symbols_homework_answer_7_s1', kept('80.0', '90.0', '70.0'))
+  const { tap, shows, navigator } = showScreen(new SymbolsPage({ symbolId: 's1' }))
+  await tap('开始练习')
+  await shows('3/3')
+  await tap('返回')
+  await expect.poll(() => navigator.routes).toHaveLength(1)
+  const { averScore, pronunciationId, info } = answerTo('/apiv2/student/answer/saveAnswer')
+  expect([averScore, pronunciationId]).toEqual([80, 's1'])
+  expect(JSON.parse(String(info))).toEqual([
+    { id: 's1', score: '170', wordList: answers('80.0', '90.0') },
+    { id: 's1', score: '0', wordList: [] },
+    { id: 's1', score: '70', wordList: answers('', '', '70.0').slice(2) },
+  ])
+  expect(host.store.get('symbols_homework_answer_7_s1')).toBe('{"wordReading":null,"wordReadingTime":0}')
+})
+
+const ofServer = JSON.stringify({ id: 's1', alphabetList: [{ id: 'a1', wordList: answers('60.0', '60.0') }] })
+
+test.each([
+  ['newer ones on the phone', kept('80.0'), ofServer, '1/3'],
+  ['none on the phone', undefined, ofServer, '2/3'],
+  ['emptied by the last hand-in', '{"wordReading":null,"wordReadingTime":0}', ofServer, '2/3'],
+  ['damaged on the phone', '{"wordRea', ofServer, '2/3'],
+  ['damaged everywhere', '{"wordReading":[{"id":"w1","score":87.5}]}', '{"alphabetList":[7]}', '0/3'],
+])('a finished homework opens with the answers that count: %s', async (_, ofPhone, info, counter) => {
+  serve(info)
+  if (ofPhone) host.store.set('symbols_homework_answer_7_i1', ofPhone)
+  const item = new TaskBadDetailsData({ id: 'i1', flag: 2, status: '1' })
+  const { tap, shows } = showScreen(new SymbolsPage({ item }))
+  await tap('开始练习')
+  await shows(counter)
+})
+
+test('a homework without its symbol offers to load again', async () => {
+  host.backend = () => ({ state: 11, data: { pronunciationData: [] } })
+  const { tap, shows } = showScreen(new SymbolsPage({ item: new TaskBadDetailsData({ id: 'i1' }) }))
+  await shows('加载失败')
+  serve()
+  await tap('加载失败，点击重试')
+  await shows('/iː/')
+})
