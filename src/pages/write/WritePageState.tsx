@@ -183,7 +183,20 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
     else this.toast('数据异常')
   }
 
-  private async _toReviewAnalysisPage(_context: BuildContext): Promise<void> {}
+  /** Opens over the report. */
+  private async _toReviewAnalysisPage(context: BuildContext): Promise<void> {
+    const paper = this._writeDetailModel?.copyWith()
+    const answers = await this.submittedAnswer?.loadAnswerData()
+    if (!paper || !answers) {
+      this.toast('获取答案失败，请重试')
+      return
+    }
+    paper.setAnswerBy(answers)
+    await openScreen(context, async () => {
+      const { WriteReviewAnalysisPage } = await import('./review/WriteReviewAnalysisPage.tsx')
+      return new WriteReviewAnalysisPage(paper)
+    })
+  }
 
   override didAppear(isPush: boolean): void {
     ReportManager.getInstance().addPagePath(PageName.writePractice)

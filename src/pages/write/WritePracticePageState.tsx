@@ -23,13 +23,15 @@ import type { WriteModel } from './model/WriteModel.ts'
 import { type PaperPage, pagesOf } from './PaperPage.ts'
 import { PaperProgress } from './PaperProgress.ts'
 import { lastAnswerRequest, type PaperSource, saveRequest } from './paperRequests.ts'
-import { answerViewOf } from './questionViews.ts'
+import { questionTypeOf } from './questionTypes.ts'
 import { WriteAnswerSheetPage } from './WriteAnswerSheetPage.tsx'
 import type { WritePracticePage } from './WritePracticePage.tsx'
+import styles from './WritePracticePageState.module.css'
 import { WriteUtils } from './WriteUtils.ts'
 import { watchEndPull } from './watchEndPull.ts'
-import { AnswerWatch } from './widgets/AnswerWatch.tsx'
 import { PaperFrame, TimeCount } from './widgets/PaperFrame.tsx'
+import { TouchWatch } from './widgets/TouchWatch.tsx'
+import { WriteTitleContentItem } from './widgets/WriteTitleContentItem.tsx'
 
 export class WritePracticePageState extends ExerciseRunState<WritePracticePage> {
   private pages: PaperPage[] = []
@@ -228,7 +230,7 @@ export class WritePracticePageState extends ExerciseRunState<WritePracticePage> 
   private buildPage(index: number): ReactNode {
     const question = this.pages[index]?.question
     if (!question) return null
-    const View = answerViewOf(question)
+    const View = questionTypeOf(question)?.Item ?? WriteTitleContentItem
     this.views[index] ??= (
       <KeepAliveWrapper>
         {new View(question, index, (each, from) => void this._next(each, from)).toElement()}
@@ -241,7 +243,7 @@ export class WritePracticePageState extends ExerciseRunState<WritePracticePage> 
 
   override widgetOfContent(): ReactNode {
     return (
-      <AnswerWatch onTouched={this.onTouched}>
+      <TouchWatch onTouched={this.onTouched} className={styles.pages}>
         {BasePageView.builder(
           this._pageController,
           (_, index) => this.buildPage(index),
@@ -249,7 +251,7 @@ export class WritePracticePageState extends ExerciseRunState<WritePracticePage> 
           ScrollPhysics.always,
           { onPageEndChangedBetween: (from, to) => this._onPageEndChangedBetween(from, to) },
         )}
-      </AnswerWatch>
+      </TouchWatch>
     )
   }
 

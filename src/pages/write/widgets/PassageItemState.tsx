@@ -3,7 +3,7 @@ import { DraggableSheet } from '@/common/widgets/sheet/DraggableSheet.tsx'
 import { DraggableSheetController } from '@/common/widgets/sheet/DraggableSheetController.ts'
 import type { WrittenLibModel } from '../model/WrittenLibModel.ts'
 import { LibStrip } from './LibStrip.tsx'
-import { MarkedText } from './MarkedText.tsx'
+import { Passage } from './Passage.tsx'
 import styles from './PassageItemState.module.css'
 import { questionHelp, type WriteQuestionItem, WriteQuestionItemState } from './WriteQuestionItem.tsx'
 
@@ -27,9 +27,8 @@ export abstract class PassageItemState<W extends WriteQuestionItem> extends Writ
 
   /** The blank of the lib stands out in the passage. */
   private markBlanks() {
-    const current = this.lib?.blankInfoList[0]
     for (const blank of this.question.blankInfoListOfAllLib) {
-      blank.state = blank === current ? 'editing' : 'normal'
+      blank.state = blank === this.lib?.blankInfoList[0] ? 'editing' : 'normal'
     }
   }
 
@@ -43,8 +42,7 @@ export abstract class PassageItemState<W extends WriteQuestionItem> extends Writ
   }
 
   protected widgetOfPassage(): ReactNode {
-    const { content, blankInfoListOfAllLib, fileList } = this.question
-    return <MarkedText text={content} blanks={blankInfoListOfAllLib} pictures={fileList} />
+    return <Passage question={this.question} />
   }
 
   override build(): ReactNode {

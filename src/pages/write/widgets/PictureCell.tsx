@@ -1,5 +1,6 @@
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { ImageUtils } from '@/plugins/base_ui/widgets/image/ImageUtils.tsx'
+import { BlankFillResult } from '@/plugins/base_ui/widgets/textspan/BlankFillResult.ts'
 import type { WrittenLibModel } from '../model/WrittenLibModel.ts'
 import styles from './PictureCell.module.css'
 
@@ -26,5 +27,38 @@ export function PictureCell({ lib, isCurrent, onTap }: PictureCellProps) {
       <span className={styles.picture}>{pictureOf(lib)}</span>
       <span className={styles.label}>{isAnswered ? lib.pictureAnswer : '点击选择'}</span>
     </button>
+  )
+}
+
+export const rightTextsOf = ({ titleType }: WrittenLibModel): string[] =>
+  (titleType?.correctOptions ?? []).map(option => option.getText)
+
+interface ReviewedPictureProps {
+  lib: WrittenLibModel
+  /** Its place in the question. */
+  number: number
+}
+
+/** A picture with the pupil's choice and, where that is another one, the right one. */
+export function ReviewedPicture({ lib, number }: ReviewedPictureProps) {
+  const { pictureAnswer, answerResult } = lib
+  const [right = ''] = rightTextsOf(lib)
+  const isAnswered = VLString.isNotEmpty(pictureAnswer)
+  const isRight = isAnswered && BlankFillResult.correct.equals(answerResult)
+  const look = isRight ? styles.right : isAnswered ? styles.wrong : styles.open
+  return (
+    <div className={`${styles.cell} ${styles.reviewed} ${look}`}>
+      <span className={styles.number}>{number}</span>
+      <span className={styles.picture}>{pictureOf(lib)}</span>
+      <span className={styles.label}>
+        {!isRight && (
+          <>
+            <span className={styles.given}>{isAnswered ? pictureAnswer : '未作答'}</span>
+            <span className={styles.arrow}>{'  →  '}</span>
+          </>
+        )}
+        {right}
+      </span>
+    </div>
   )
 }

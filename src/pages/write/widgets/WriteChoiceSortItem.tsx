@@ -1,7 +1,10 @@
 import type { ReactNode } from 'react'
 import type { OptionsTypeModel } from '../model/OptionsTypeModel.ts'
 import type { WrittenLibModel } from '../model/WrittenLibModel.ts'
+import type { QuestionType } from '../QuestionType.ts'
+import { ChosenOptions } from './ChosenOptions.tsx'
 import { OptionRows } from './OptionRows.tsx'
+import { Passage } from './Passage.tsx'
 import { PassageItemState } from './PassageItemState.tsx'
 import { WriteQuestionItem } from './WriteQuestionItem.tsx'
 
@@ -55,4 +58,11 @@ class WriteChoiceSortItemState extends PassageItemState<WriteChoiceSortItem> {
   protected override widgetOfLib(lib: WrittenLibModel): ReactNode {
     return <OptionRows options={optionsOf(lib)} onTap={option => this.tap(lib, option)} />
   }
+}
+
+export const choiceSort: QuestionType = {
+  Item: WriteChoiceSortItem,
+  isPassage: true,
+  review: question => <Passage question={question} />,
+  detailOf: lib => <ChosenOptions lib={lib} />,
 }

@@ -2,8 +2,11 @@ import type { ReactNode } from 'react'
 import { WrittenTypesEnum } from '@/pages/enum/WrittenTypesEnum.ts'
 import type { OptionsTypeModel } from '../model/OptionsTypeModel.ts'
 import type { WrittenLibModel } from '../model/WrittenLibModel.ts'
+import type { QuestionType } from '../QuestionType.ts'
 import { AnswerBox } from './AnswerBox.tsx'
+import { ChosenOptions } from './ChosenOptions.tsx'
 import { MarkedText } from './MarkedText.tsx'
+import { Passage } from './Passage.tsx'
 import { PassageItemState } from './PassageItemState.tsx'
 import { WriteChoiceOptionItem } from './WriteChoiceOptionItem.tsx'
 import { WriteQuestionItem } from './WriteQuestionItem.tsx'
@@ -71,4 +74,16 @@ class WriteClozeItemState extends PassageItemState<WriteClozeItem> {
       </>
     )
   }
+}
+
+export const cloze: QuestionType = {
+  Item: WriteClozeItem,
+  isPassage: true,
+  review: question => <Passage question={question} />,
+  detailOf: lib =>
+    lib.writtenType === WrittenTypesEnum.readAnswer ? (
+      <MarkedText text={lib.titleType?.text} pictures={lib.titleType?.textFileUrlList} />
+    ) : (
+      <ChosenOptions lib={lib} />
+    ),
 }

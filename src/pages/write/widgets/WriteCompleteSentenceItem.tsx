@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react'
+import type { QuestionType } from '../QuestionType.ts'
 import { FillItemState, widenBlanks } from './FillItemState.tsx'
 import { SentenceContent } from './SentenceContent.tsx'
 import { WriteQuestionItem } from './WriteQuestionItem.tsx'
@@ -23,4 +24,12 @@ class WriteCompleteSentenceItemState extends FillItemState<WriteCompleteSentence
       this.nextButton(this.question.isFinished()),
     )
   }
+}
+
+export const completeSentence: QuestionType = {
+  Item: WriteCompleteSentenceItem,
+  review(question) {
+    widenBlanks(question)
+    return <SentenceContent question={question} />
+  },
 }

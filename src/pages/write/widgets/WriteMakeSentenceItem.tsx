@@ -1,6 +1,8 @@
 import type { ReactNode } from 'react'
 import type { TitleType } from '../model/TitleType.ts'
 import type { WordSelect } from '../model/WordSelect.ts'
+import type { WriteModel } from '../model/WriteModel.ts'
+import type { QuestionType } from '../QuestionType.ts'
 import { WordTiles } from './WordTiles.tsx'
 import styles from './WriteMakeSentenceItem.module.css'
 import { questionHelp, WriteQuestionItem, WriteQuestionItemState } from './WriteQuestionItem.tsx'
@@ -93,4 +95,15 @@ class WriteMakeSentenceItemState extends WriteQuestionItemState<WriteMakeSentenc
       </div>
     )
   }
+}
+
+function PlacedWords({ question }: { question: WriteModel }) {
+  const words = question.libs.at(-1)?.titleType?.answerWordList ?? []
+  if (words.length === 0) return <p className={styles.hint}>未作答</p>
+  return <WordTiles words={words} lookOf={({ answer }) => (answer ? 'right' : 'wrong')} onTap={null} />
+}
+
+export const makeSentence: QuestionType = {
+  Item: WriteMakeSentenceItem,
+  review: question => <PlacedWords question={question} />,
 }

@@ -3,7 +3,8 @@ import { DraggableSheet } from '@/common/widgets/sheet/DraggableSheet.tsx'
 import { DraggableSheetController } from '@/common/widgets/sheet/DraggableSheetController.ts'
 import type { OptionsTypeModel } from '../model/OptionsTypeModel.ts'
 import type { WrittenLibModel } from '../model/WrittenLibModel.ts'
-import { PictureCell } from './PictureCell.tsx'
+import type { QuestionType } from '../QuestionType.ts'
+import { PictureCell, ReviewedPicture, rightTextsOf } from './PictureCell.tsx'
 import { questionHelp, WriteQuestionItem, WriteQuestionItemState } from './WriteQuestionItem.tsx'
 import styles from './WriteSelectByPicture.module.css'
 
@@ -96,4 +97,29 @@ class WriteSelectByPictureState extends WriteQuestionItemState<WriteSelectByPict
       </DraggableSheet>
     )
   }
+}
+
+/** Groups of five, each behind its numbers: "1-5 ABCDA   6-7 BC". */
+function inGroups(texts: readonly string[]): string {
+  const separator = texts.some(text => text.length > 1) ? ' ' : ''
+  const starts = texts.flatMap((_, index) => (index % 5 === 0 ? index : []))
+  return starts
+    .map(start => {
+      const group = texts.slice(start, start + 5)
+      return `${start + 1}-${start + group.length} ${group.join(separator)}`
+    })
+    .join('   ')
+}
+
+export const pictureChoice: QuestionType = {
+  Item: WriteSelectByPicture,
+  isPassage: true,
+  review: ({ libs }) => (
+    <div className={styles.pictures}>
+      {libs.map((lib, index) => (
+        <ReviewedPicture key={index} lib={lib} number={index + 1} />
+      ))}
+    </div>
+  ),
+  rightAnswersOf: ({ libs }) => inGroups(libs.flatMap(rightTextsOf)),
 }

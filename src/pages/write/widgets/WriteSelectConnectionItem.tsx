@@ -1,7 +1,9 @@
 import type { ReactNode } from 'react'
 import type { VLLineItem } from '@/common/widgets/question/VLLineItem.ts'
 import type { VLLinkWidget } from '@/common/widgets/question/VLLinkWidget.tsx'
-import { linkWidgetOf } from './linkWidgetOf.ts'
+import type { QuestionType } from '../QuestionType.ts'
+import { linkWidgetOf, rightLinksOf } from './linkWidgetOf.ts'
+import { MarkedText } from './MarkedText.tsx'
 import { WriteQuestionItem, WriteQuestionItemState } from './WriteQuestionItem.tsx'
 
 /** Two columns whose items belong together. */
@@ -41,4 +43,16 @@ class WriteSelectConnectionItemState extends WriteQuestionItemState<WriteSelectC
   override build(): ReactNode {
     return this.widgetOfPage(this.link?.toElement(), this.nextButton(this.question.isFinished()))
   }
+}
+
+export const connection: QuestionType = {
+  Item: WriteSelectConnectionItem,
+  isPassage: true,
+  review: question => (
+    <>
+      <MarkedText text={question.content} pictures={question.fileList} />
+      {linkWidgetOf(question.dataOfReviewLink(true)).toElement()}
+    </>
+  ),
+  rightAnswersOf: question => linkWidgetOf(rightLinksOf(question), { delay: 0 }).toElement(),
 }

@@ -1,6 +1,8 @@
 import type { ReactNode } from 'react'
 import { WrittenTypesEnum } from '@/pages/enum/WrittenTypesEnum.ts'
 import type { WrittenLibModel } from '../model/WrittenLibModel.ts'
+import type { QuestionType } from '../QuestionType.ts'
+import { ChosenOptions } from './ChosenOptions.tsx'
 import { LibSections } from './LibSections.tsx'
 import { WriteChoiceOptionItem } from './WriteChoiceOptionItem.tsx'
 import { WriteQuestionItem, WriteQuestionItemState } from './WriteQuestionItem.tsx'
@@ -12,11 +14,13 @@ export class WriteSingleChoiceItem extends WriteQuestionItem {
   }
 }
 
+const isSingleChoice = ({ writtenType }: WrittenLibModel) => writtenType === WrittenTypesEnum.singleChoice
+
 class WriteSingleChoiceItemState extends WriteQuestionItemState<WriteSingleChoiceItem> {
   private hasNext = false
 
   private optionsOf(lib: WrittenLibModel): ReactNode {
-    const isSingle = this.question.writtenType === WrittenTypesEnum.singleChoice
+    const isSingle = isSingleChoice(lib)
     const onChange = () =>
       this.setState(() => {
         this.hasNext = lib.titleType?.selectedOptions.length !== 0
@@ -31,4 +35,11 @@ class WriteSingleChoiceItemState extends WriteQuestionItemState<WriteSingleChoic
       this.nextButton(this.hasNext),
     )
   }
+}
+
+export const choice: QuestionType = {
+  Item: WriteSingleChoiceItem,
+  review: question => (
+    <LibSections question={question} picture="behind" behind={lib => <ChosenOptions lib={lib} />} />
+  ),
 }

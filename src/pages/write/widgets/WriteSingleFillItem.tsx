@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
+import type { QuestionType } from '../QuestionType.ts'
 import { FillItemState, fillBlanksOf, sizeBlanks } from './FillItemState.tsx'
 import { LibSections } from './LibSections.tsx'
 import { WriteQuestionItem } from './WriteQuestionItem.tsx'
@@ -24,4 +25,12 @@ class WriteSingleFillItemState extends FillItemState<WriteSingleFillItem> {
       this.nextButton(this.question.isFinished()),
     )
   }
+}
+
+export const singleFill: QuestionType = {
+  Item: WriteSingleFillItem,
+  review(question) {
+    sizeBlanks(question)
+    return <LibSections question={question} picture="before" />
+  },
 }

@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react'
 import type { BlankFillInfo } from '@/plugins/base_ui/widgets/textspan/BlankFillInfo.ts'
+import type { QuestionType } from '../QuestionType.ts'
 import { FillItemState, fillBlanksOf, sizeBlanks } from './FillItemState.tsx'
-import { MarkedText } from './MarkedText.tsx'
+import { Passage } from './Passage.tsx'
 import { WriteQuestionItem } from './WriteQuestionItem.tsx'
 import styles from './WriteTextCompletionItem.module.css'
 
@@ -21,15 +22,18 @@ class WriteTextCompletionItemState extends FillItemState<WriteTextCompletionItem
   }
 
   override build(): ReactNode {
-    const { content, blankInfoListOfAllLib, fileList } = this.question
     return this.widgetOfPage(
-      <MarkedText
-        text={content}
-        blanks={blankInfoListOfAllLib}
-        pictures={fileList}
-        className={styles.text}
-      />,
+      <Passage question={this.question} className={styles.text} />,
       this.nextButton(this.question.isFinished()),
     )
   }
+}
+
+export const textCompletion: QuestionType = {
+  Item: WriteTextCompletionItem,
+  isPassage: true,
+  review(question) {
+    sizeBlanks(question)
+    return <Passage question={question} />
+  },
 }

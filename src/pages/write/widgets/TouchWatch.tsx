@@ -1,13 +1,14 @@
 import { type ReactNode, useEffect, useRef } from 'react'
 
-interface AnswerWatchProps {
+interface TouchWatchProps {
   /** Runs after each letter and each tap. */
   onTouched: () => void
+  className?: string | undefined
   children: ReactNode
 }
 
-/** Notices whatever the pupil does on the pages of a paper, so that no view has to tell of it. */
-export function AnswerWatch({ onTouched, children }: AnswerWatchProps) {
+/** Notices whatever the pupil does inside, so that no view in it has to tell. */
+export function TouchWatch({ onTouched, className, children }: TouchWatchProps) {
   const area = useRef<HTMLDivElement>(null)
   useEffect(() => {
     const listening = new AbortController()
@@ -17,7 +18,7 @@ export function AnswerWatch({ onTouched, children }: AnswerWatchProps) {
     return () => listening.abort()
   }, [onTouched])
   return (
-    <div ref={area} style={{ height: '100%' }}>
+    <div ref={area} className={className}>
       {children}
     </div>
   )
