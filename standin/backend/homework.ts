@@ -232,13 +232,13 @@ const exams: Sample[] = [
 ]
 
 /** What a pupil has finished on a phone. */
-const finished = new Map<string, { status: string; score: number | null }>()
+const finished = new Map<string, { status: string; score: number | null; updateAt: string }>()
 
 const keyOf = (phone: unknown, pupilId: unknown, id: unknown) => `${phone} ${pupilId} ${id}`
 
 /** An item, an exam or a whole bag: the lists know it from now on. */
 export function finish(phone: unknown, pupilId: unknown, id: unknown, score: number | null = null): void {
-  finished.set(keyOf(phone, pupilId, id), { status: '1', score })
+  finished.set(keyOf(phone, pupilId, id), { status: '1', score, updateAt: timeText() })
 }
 
 /** An item of a homework bag or of a course task; undefined when there is none. */

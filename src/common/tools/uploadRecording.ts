@@ -1,7 +1,9 @@
 import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
 import { inTime } from '@/common/utils/inTime.ts'
 import { filledText } from '@/plugins/base_kit/base/utils/filledText.ts'
+import type { VLError } from '@/plugins/base_kit/VLError.ts'
 import type { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2.ts'
+import type { BucketPathModel } from '@/plugins/object_storage/BucketPathModel.ts'
 import { RevirovIDAviVUDUvizad } from '@/plugins/object_storage/RevirovIDAviVUDUvizad.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { AppAliOSSTools } from './AppAliOSSTools.ts'
@@ -9,7 +11,15 @@ import { AppAliOSSTools } from './AppAliOSSTools.ts'
 /** Milliseconds after which an upload counts as failed, so that the pupil can try again. */
 const patience = 60_000
 
-type Upload = { url: string } | { problem: string }
+/** With an error the storage itself has refused the file. */
+type Upload = { url: string } | { problem: string; error?: VLError | null }
+
+interface UploadOptions {
+  /** Where it belongs, if not among the answers. */
+  bucket?: BucketPathModel | null
+  /** The host's own address stays where there is nothing to upload, or no place for it. */
+  isOptional?: boolean
+}
 
 /** The recording's own name, so that a second try takes the place of the first. */
 function fileNameOf({ recordId }: OralEvaluatedItemV2): string | null {
@@ -17,10 +27,13 @@ function fileNameOf({ recordId }: OralEvaluatedItemV2): string | null {
   return name && `${(UserData.loggedUserData?.id ?? 'null').slice(0, 4)}/${name}`
 }
 
-async function upload(item: OralEvaluatedItemV2, isOptional: boolean): Promise<Upload> {
+async function upload(
+  item: OralEvaluatedItemV2,
+  { bucket: given, isOptional }: UploadOptions,
+): Promise<Upload> {
   const error = await RevirovIDAviVUDUvizad.shared.isInitedAndRefresh
   if (error) return { problem: error.detailMessage }
-  const bucket = AppAliOSSTools.bucketOfAnswerMedia?.bucketPathModel()
+  const bucket = given ?? AppAliOSSTools.bucketOfAnswerMedia?.bucketPathModel()
   const file =
     filledText(await item.recordFilePath) ??
     (await VLMethodChannel.shared.getAudioFilePath().catch(() => null))
@@ -28,16 +41,13 @@ async function upload(item: OralEvaluatedItemV2, isOptional: boolean): Promise<U
   const fileName = fileNameOf(item)
   const reply = await AppAliOSSTools.uploadFileWithBucket(bucket, file, 'wav', { fileName })
   const url = reply.error ? null : filledText(reply.data)
-  return url ? { url } : { problem: '' }
+  return url ? { url } : { problem: '', error: reply.error }
 }
 
-/**
- * Puts what the pupil has read aloud into the object storage. A problem is a text for the pupil, perhaps empty. With
- * `isOptional` the host's own address stays where there is nothing to upload, or no place for it.
- */
+/** Puts what the pupil has read aloud into the object storage. A problem is a text for the pupil, perhaps empty. */
 export async function uploadRecording(
   item: OralEvaluatedItemV2,
-  { isOptional = false } = {},
+  options: UploadOptions = {},
 ): Promise<Upload> {
-  return (await inTime(upload(item, isOptional), patience)) ?? { problem: '' }
+  return (await inTime(upload(item, options), patience)) ?? { problem: '' }
 }

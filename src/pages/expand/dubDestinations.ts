@@ -1,7 +1,11 @@
 import type { ModuleKey } from '@/common/report/ModuleKey.ts'
+import type { VLPlayVideoItem } from '@/common/widgets/video/VLPlayVideoItem.ts'
+import type { EventsTaskModel } from '@/pages/events/models/EventsTaskModel.ts'
 import type { LoadScreen } from '@/pages/home/task/exercises.ts'
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
+import type { ExpandDubVideoMaterialModel } from './models/ExpandDubVideoMaterialModel.ts'
 import type { ExpandDubWorksModel } from './models/ExpandDubWorksModel.ts'
+import type { MadeDub } from './video/DubReviewState.ts'
 
 interface ShownWork {
   moduleKey: ModuleKey
@@ -12,10 +16,28 @@ interface ShownWork {
   task?: TaskBadDetailsData | null
 }
 
-/** The screens to which dubbing leads. Each feature adds its line. */
+interface ContestDub {
+  moduleKey: ModuleKey
+  eventTask: EventsTaskModel
+  dub: MadeDub
+}
+
+interface NewDub {
+  moduleKey: ModuleKey
+  /** Without earlier takes. */
+  materialModel: ExpandDubVideoMaterialModel
+  videoItem: VLPlayVideoItem
+  locked: boolean
+  task: TaskBadDetailsData | null
+}
+
+/** The screens to which those of dubbing lead, and which lead back to them. The app fills it. */
 export interface DubDestinations {
+  recording?: (dub: NewDub) => LoadScreen
   publishedWork?: (shown: ShownWork) => LoadScreen
   unpublishedWork?: (shown: ShownWork) => LoadScreen
+  /** Hands a dub in to a contest. Its takes are only in the sentences of the material. */
+  eventReview?: (made: ContestDub) => LoadScreen
 }
 
 export const dubDestinations: DubDestinations = {}

@@ -34,7 +34,7 @@ export class LipSync {
   private isHeld = false
   private turn = 0
 
-  constructor(private readonly controller: VLVideoPlayerController) {}
+  constructor(readonly controller: VLVideoPlayerController) {}
 
   /** Starts both. Answers whether the sound plays; null when something else has come between. */
   async play(sound: VLAudioItem, { from, shift = 0, onError, onSilence }: Sound): Promise<boolean | null> {

@@ -26,6 +26,7 @@ import { requestMaterial } from '../requestMaterial.ts'
 import { FilmFooter, FooterButton, FooterIcon } from '../video/FilmFooter.tsx'
 import { FilmPage } from '../video/FilmPage.tsx'
 import { FilmState } from '../video/FilmState.ts'
+import { ExpandDubVideoRecordingPage } from './ExpandDubVideoRecordingPage.tsx'
 import { DubAlbumStrip } from './widgets/DubAlbumStrip.tsx'
 import { DubMaterialIntroduction } from './widgets/DubMaterialIntroduction.tsx'
 import { DubRanking } from './widgets/DubRanking.tsx'
@@ -206,6 +207,10 @@ export class ExpandDubVideoDetailPageState extends VLRefresher(FilmState)<Expand
     const isThere = item?.type === 'file' && (await FileStore.exists(item.path).catch(() => false))
     const path = isThere ? item.path : await this.fetchFilm(this._videoUrl, { closes: false })
     if (!path || !this.mounted) return
+    const { moduleKey, locked, task } = this.widget
+    const film = new VLPlayVideoItem(path, 'file', { allowFullScreen: false })
+    const material = this._videoMaterialDetail
+    void new ExpandDubVideoRecordingPage(moduleKey, material, film, { locked, task }).beingPush(this.context)
   }
 
   private open(materialModel: ExpandDubVideoMaterialModel) {

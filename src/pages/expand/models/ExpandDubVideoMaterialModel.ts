@@ -21,6 +21,7 @@ import {
 } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 import { lenientText } from '@/plugins/base_kit/base/utils/serverRecord.ts'
 import { EngineType } from '@/plugins/evaluate/EngineType.ts'
+import { UserData } from '@/publicModel/UserData.ts'
 
 const tagFields = forgiving({
   id: lenientText,
@@ -102,6 +103,11 @@ export class ExpandDubVideoMaterialSentenceModel extends SentenceBase {
 
   override get itemId(): string {
     return this.id
+  }
+
+  /** Under which the phone keeps the pupil's newest take. */
+  get answerKey(): string {
+    return `DubItemId_${UserData.loggedUserData?.id ?? ''}_${this.id}`
   }
 
   get sectionBeginTimeDuration(): number {

@@ -8,7 +8,7 @@ import type { VLVideoPlayerController } from '@/common/widgets/video/VLVideoPlay
 import { VLVideoPlayerWidget } from '@/common/widgets/video/VLVideoPlayerWidget.tsx'
 import { ScreenMetrics } from '@/toolkit/ScreenMetrics.ts'
 
-type PlayerOptions = VLVideoPlayerWidget['options']
+export type PlayerOptions = VLVideoPlayerWidget['options']
 
 /** A film that is higher than this share of its width would leave no room for the page. */
 const highest = 0.75

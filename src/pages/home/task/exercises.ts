@@ -2,6 +2,7 @@ import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import type { BaseWidget } from '@/plugins/base_kit/base/widgets/BaseWidget.ts'
 import type { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
+import { dubHomework } from './dubHomework.ts'
 import type { HomeworkBag } from './HomeworkBag.ts'
 import { symbols } from './phonetics.ts'
 import { textHomework } from './textHomework.ts'
@@ -28,4 +29,5 @@ export const exercises: ReadonlyMap<HomeworkType | null, Exercise> = new Map<Hom
   [HomeworkType.textV2, textHomework],
   [HomeworkType.writeV2, writing],
   [HomeworkType.writeTitle, writing],
+  [HomeworkType.dub, dubHomework],
 ])

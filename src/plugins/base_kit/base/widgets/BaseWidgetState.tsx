@@ -69,10 +69,10 @@ export abstract class BaseWidgetState<
     void FlutterVLBaseMCPlugin.shared.toast(text)
   }
 
-  /** Covers the whole screen until `removeOverlayEntry`. */
-  showLoading(): OverlayEntry {
+  /** Covers the whole screen until `removeOverlayEntry`, with a view of its own where what goes on has a name. */
+  showLoading(view: ReactNode = <LoadingView />): OverlayEntry {
     this.removeOverlayEntry()
-    const entry = new OverlayEntry(() => <LoadingView />)
+    const entry = new OverlayEntry(() => view)
     this.context.navigator.overlay.insert(entry)
     this._loading = entry
     return entry

@@ -1,0 +1,15 @@
+import { dubDestinations } from '@/pages/expand/dubDestinations.ts'
+
+/** Screens that lead to one another in a circle would import each other. Here each one gets its way on. */
+export function connectScreens(): void {
+  Object.assign(dubDestinations, {
+    recording:
+      ({ moduleKey, materialModel, videoItem, ...purpose }) =>
+      async () => {
+        const { ExpandDubVideoRecordingPage } = await import(
+          '@/pages/expand/ExpandDubVideoDetail/ExpandDubVideoRecordingPage.tsx'
+        )
+        return new ExpandDubVideoRecordingPage(moduleKey, materialModel, videoItem, purpose)
+      },
+  } satisfies typeof dubDestinations)
+}

@@ -1,0 +1,74 @@
+import { StringCache } from '@/common/cache/StringCache.ts'
+import type { OralEvaluatedQuestionItemsV2 } from '@/common/evaluate/OralEvaluatedQuestionItemsV2.ts'
+import type { OralEvaluateQuestionBaseV2 } from '@/common/evaluate/OralEvaluateQuestionBaseV2.ts'
+import { VLTimer } from '@/common/tools/VLTimer.ts'
+import { inTime } from '@/common/utils/inTime.ts'
+import type { ExpandDubVideoMaterialModel } from '@/pages/expand/models/ExpandDubVideoMaterialModel.ts'
+import { asMap, type JsonMap, toJsonText } from '@/platform/json.ts'
+import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
+import { filledText } from '@/plugins/base_kit/base/utils/filledText.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+
+/** A host that is slow to store something does not hold the pupil back. */
+const storingTime = 1000
+
+interface Purpose {
+  homeworkItemId?: string | null
+  eventId?: string | null
+}
+
+/** What a pupil has recorded of a dub, and the time that it took. The phone keeps both until the dub is handed in. */
+export class DubDraft {
+  readonly timer: VLTimer
+  private readonly key: string
+
+  constructor(material: ExpandDubVideoMaterialModel, { homeworkItemId, eventId }: Purpose) {
+    const parts = ['DubVideo', UserData.loggedUserData?.id ?? 'null', material.materialId]
+    const ids = [homeworkItemId, eventId].filter(id => typeof id === 'string')
+    this.timer = new VLTimer([...parts, ...ids].join('_'))
+    this.key = material.cacheKey(eventId, homeworkItemId)
+  }
+
+  /** The results by the ids of their sentences; null when there are none. Fails on what cannot be read. */
+  async load(): Promise<JsonMap | null> {
+    const text = await new StringCache(this.key).queryCache()
+    if (!VLString.isNotEmpty(text)) return null
+    const results = asMap(JSON.parse(text))
+    if (!results) throw new TypeError('The stored dub is no map')
+    return results
+  }
+
+  /** Answers whether the phone has stored it. Without a result nothing changes. */
+  async save(items: OralEvaluatedQuestionItemsV2<OralEvaluateQuestionBaseV2>): Promise<boolean> {
+    const results = items.answerDataMap({ answerDataMap: false })
+    return results !== null && new StringCache(this.key, toJsonText(results)).updateCache()
+  }
+
+  /**
+   * Remembers under which address the dub is being handed in. When the app or the network ends before the server has
+   * answered, this tells later whether the server has it.
+   */
+  async markSent(infoUrl: string): Promise<void> {
+    await inTime(new StringCache(this.sentKey, infoUrl).updateCache(), storingTime)
+  }
+
+  async sentUrl(): Promise<string | null> {
+    return filledText(await new StringCache(this.sentKey).queryCache().catch(() => null))
+  }
+
+  /** The server does not have the dub, or the pupil has changed it since. */
+  forgetSent(): void {
+    void new StringCache(this.sentKey).deleteCache()
+  }
+
+  /** The dub has been handed in. */
+  clear(): void {
+    void new StringCache(this.key).deleteCache()
+    this.forgetSent()
+    void this.timer.clearTimerCache()
+  }
+
+  private get sentKey(): string {
+    return `${this.key}-sent`
+  }
+}

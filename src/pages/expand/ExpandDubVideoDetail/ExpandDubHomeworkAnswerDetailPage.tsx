@@ -1,0 +1,300 @@
+import type { ReactNode } from 'react'
+import { AppWidget } from '@/common/base/AppWidget.ts'
+import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
+import { H5URL } from '@/common/config/H5URL.ts'
+import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
+import { ModuleKey } from '@/common/report/ModuleKey.ts'
+import { ReportManager } from '@/common/report/ReportManager.ts'
+import { DateUtil } from '@/common/utils/data/DateUtil.ts'
+import { openScreen } from '@/common/utils/openScreen.ts'
+import { HomeworkTaskSubmittedMinFinishRateAlert } from '@/common/widgets/HomeworkTaskSubmittedMinFinishRateAlert.tsx'
+import { PageErrorView, type PageErrorViewState } from '@/common/widgets/PageErrorView.tsx'
+import { VLPlayVideoItem } from '@/common/widgets/video/VLPlayVideoItem.ts'
+import { PageName } from '@/pages/enum/PageName.ts'
+import { openDestination } from '@/pages/home/openDestination.ts'
+import { HomeworkItemUpdatedEventNotification } from '@/pages/home/task/HomeworkItemUpdatedEventNotification.ts'
+import { ReportChannel } from '@/pages/public/ReportChannel.ts'
+import { openVipListPage } from '@/pages/shop/openVipListPage.ts'
+import { VipUtils } from '@/pages/shop/VipUtils.tsx'
+import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
+import { VLLog } from '@/plugins/base_kit/VLLog.ts'
+import type { HomeworkTaskSubmittedResult } from '@/publicModel/HomeworkTaskSubmittedResult.ts'
+import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import { GlobalKey } from '@/toolkit/Widget.tsx'
+import { dubDestinations } from '../dubDestinations.ts'
+import { type DubScores, dubScoresOf } from '../dubScores.ts'
+import { requestHomeworkAnswer, videoPracticeType } from '../findSentDub.ts'
+import { makerOf } from '../makerOf.ts'
+import type { ExpandDubHomeworkAnswerModel } from '../models/ExpandDubHomeworkAnswerModel.ts'
+import type { ExpandDubVideoMaterialModel } from '../models/ExpandDubVideoMaterialModel.ts'
+import { requestMaterial } from '../requestMaterial.ts'
+import { DubbedFilmState } from '../video/DubbedFilmState.ts'
+import { DubSummary } from '../video/DubSummary.tsx'
+import { FilmPage } from '../video/FilmPage.tsx'
+import styles from './ExpandDubHomeworkAnswerDetailPage.module.css'
+import { ExpandDubVideoReviewSentenceDetailPage } from './ExpandDubVideoReviewSentenceDetailPage.tsx'
+
+interface AnswerOptions {
+  /** The pupil may see how it was marked. */
+  answerPublic: boolean
+  /** The pupil may not dub the material again. */
+  locked?: boolean
+  materialModel?: ExpandDubVideoMaterialModel | null
+  /** What was handed in a moment ago. */
+  answerModel?: ExpandDubHomeworkAnswerModel | null
+  submittedResult?: HomeworkTaskSubmittedResult | null
+}
+
+/** A dub that was handed in as homework. */
+export class ExpandDubHomeworkAnswerDetailPage extends AppWidget {
+  constructor(
+    readonly task: TaskBadDetailsData,
+    readonly options: AnswerOptions,
+  ) {
+    super({ moduleKey: ModuleKey.dubHomeworkNew })
+  }
+
+  override createState() {
+    return new _ExpandDubHomeworkAnswerDetailPageState()
+  }
+}
+
+const tag = 'ExpandDubHomeworkAnswerDetailPage'
+const alertDelay = 250
+
+class _ExpandDubHomeworkAnswerDetailPageState extends DubbedFilmState<ExpandDubHomeworkAnswerDetailPage> {
+  private updatedTask: TaskBadDetailsData | null = null
+  private answer: ExpandDubHomeworkAnswerModel | null = null
+  private material: ExpandDubVideoMaterialModel | null = null
+  private videoItem: VLPlayVideoItem | null = null
+  private scores: DubScores | null = null
+  private readonly errorView = new GlobalKey<PageErrorViewState>()
+  private alertTimer: ReturnType<typeof setTimeout> | undefined
+
+  private get task(): TaskBadDetailsData {
+    return this.updatedTask ?? this.widget.task
+  }
+
+  override initState(): void {
+    super.initState()
+    const { answerModel, submittedResult } = this.widget.options
+    this.answer = answerModel ?? null
+    vlAddEventBusListen(this, HomeworkItemUpdatedEventNotification, 'task', ({ taskItem }) => {
+      if (taskItem.id !== this.widget.task.id) return
+      this.setState(() => {
+        this.updatedTask = taskItem
+      })
+    })
+    this.bindingFirstFrame(() => void this._requestData())
+    if (!submittedResult || submittedResult.needRedo === false) return
+    this.alertTimer = setTimeout(() => {
+      new HomeworkTaskSubmittedMinFinishRateAlert(submittedResult).show(this.context)
+    }, alertDelay)
+  }
+
+  private async _requestData({ fromError = false } = {}): Promise<void> {
+    this.errorView.currentState?.startLoading()
+    this.showLoading()
+    try {
+      await this._innerRequestData()
+      this.setState(() => {
+        this.loadDataStatus = 'success'
+      })
+    } catch (error) {
+      VLLog.e(tag, String(error))
+      this.setState(() => {
+        this.loadDataStatus = 'failure'
+      })
+      if (fromError) this._showReloadDialog(() => void this._requestData({ fromError: true }))
+    } finally {
+      this.removeOverlayEntry()
+      this.errorView.currentState?.stopLoading()
+    }
+  }
+
+  /** What an earlier load has brought stays. */
+  private async _innerRequestData() {
+    const material = this.material ?? (await this._requestVideoMaterialDetail())
+    if (!this.videoItem) {
+      // The download has a page of its own.
+      this.removeOverlayEntry()
+      const path = await this.fetchFilm(material.videoUrl)
+      if (!path || !this.mounted) return
+      material.videoUrl = path
+      this.videoItem = new VLPlayVideoItem(path, 'file', { allowFullScreen: false })
+      this.showLoading()
+    }
+    if (!this._playerController) this.showDubbedFilm(this.videoItem)
+    if (this.scores) return
+    const answer = await this._requestAnswerDetail()
+    await this.loadAnswerData(material, answer)
+  }
+
+  private async _requestVideoMaterialDetail(): Promise<ExpandDubVideoMaterialModel> {
+    const { paperGroupId } = this.task
+    if (!VLString.isNotEmpty(paperGroupId)) {
+      this.toast('数据异常，缺少materialId')
+      throw new Error('数据异常，缺少materialId')
+    }
+    this.material = await requestMaterial(this, paperGroupId, { showLoading: false })
+    if (!this.material) throw new Error('获取Material数据异常')
+    return this.material
+  }
+
+  private async _requestAnswerDetail(): Promise<ExpandDubHomeworkAnswerModel> {
+    if (this.answer) return this.answer
+    if (!VLString.isNotEmpty(UserData.loggedUserData?.id)) throw new Error('当前账号已退出，请重新登录')
+    this.answer = await requestHomeworkAnswer(this, this.task.id)
+    if (!this.answer) throw new Error('获取做题数据异常')
+    return this.answer
+  }
+
+  private async loadAnswerData(material: ExpandDubVideoMaterialModel, answer: ExpandDubHomeworkAnswerModel) {
+    const document = await answer.loadAnswerData(UserData.loggedUserData?.id ?? null)
+    const sentences = await material.loadAnswerData(document)
+    if (!document || !sentences) throw new Error('获取做题数据异常')
+    this.setDub(document.audioURL)
+    this.scores = dubScoresOf(sentences)
+  }
+
+  private _showReloadDialog(reload: () => void) {
+    const message = '抱歉！重新加载失败，请检查网络连接情况后重试。若重试失败，请联系客服进行处理。'
+    this.showMessageDialog(message, {
+      cancelText: '联系客服',
+      cancelCallback: () => void VLMethodChannel.shared.callCustomerService(),
+      confirmText: '重新加载',
+      confirmButtonStyle: 'warning',
+      confirmCallback: reload,
+    })
+  }
+
+  override didAppear(isPush: boolean): void {
+    super.didAppear(isPush)
+    ReportManager.getInstance().addPagePath(PageName.homeworkDub)
+  }
+
+  private readonly openDetails = () => {
+    this.printLog('查看详情')
+    const { material, videoItem } = this
+    if (!material || !videoItem) return this.toast('配音视频数据异常')
+    const head = UserData.loggedUserData?.head ?? null
+    void new ExpandDubVideoReviewSentenceDetailPage(
+      this.widget.moduleKey,
+      material,
+      videoItem,
+      head,
+    ).beingPush(this.context)
+  }
+
+  private readonly dubAgain = () => {
+    const { material, videoItem, task } = this
+    if (!task.canRedo) return this.toast('当前作业不允许重复作答哦~')
+    if (this.isNotLoggedInAndShowMessage(this.context)) return
+    const { locked = false } = this.widget.options
+    if (locked) return VipUtils.noPermission(this.context)
+    if (!material || !videoItem) return this.toast('配音视频资源异常！')
+    if (!VLString.isNotEmpty(material.backgroundAudioUrl)) return this.toast('背景音频异常！')
+    this.showMessageDialog('重新作答后，将清除你原先的学习记录哦~是否确定？', {
+      confirmButtonStyle: 'warning',
+      confirmCallback: () => {
+        const dub = { materialModel: material.copyWith(), videoItem: videoItem.copy(), locked, task }
+        const { moduleKey } = this.widget
+        void openDestination(this.context, dubDestinations.recording?.({ moduleKey, ...dub }))
+      },
+    })
+  }
+
+  private readonly openReport = () => {
+    const pupil = UserData.loggedUserData
+    if (!this.widget.options.answerPublic) return this.toast('要老师公布答案才能查看报告噢')
+    if (this.isNotLoggedInAndShowMessage(this.context)) return
+    const { id } = this.task
+    if (!VLString.isNotEmpty(id)) return this.toast('作业Id异常!')
+    if (pupil?.isExpired) {
+      VipUtils.vipExpire(this.context, pupil.lastVoucher, () => void openVipListPage(this.context))
+      return
+    }
+    const { moduleKey } = this.widget
+    void openScreen(this.context, async () => {
+      const { WebViewPage } = await import('@/pages/public/WebViewPage.tsx')
+      return new WebViewPage(moduleKey, this.reportUrl(id)).addJSChannel(new ReportChannel(moduleKey))
+    })
+  }
+
+  private reportUrl(itemId: string): string {
+    const { name, secondName, teacherId } = this.task
+    const pupil = UserData.loggedUserData
+    return H5URL.getURL(H5URL.wordHomeworkReportURL, {
+      itemId,
+      shortName: name ?? secondName ?? '',
+      groupType: '8',
+      videoPracticeType: String(videoPracticeType),
+      questionMakingMode: '20',
+      userId: pupil?.id ?? '',
+      flutter: '1',
+      authToken: pupil?.sessionId ?? '',
+      ...(VLString.isNotEmpty(teacherId) ? { teacherId } : {}),
+      ...(this.material ? { materialId: this.material.materialId } : {}),
+    })
+  }
+
+  override build(): ReactNode {
+    const isReady = this.loadDataStatus === 'success' && this.scores !== null
+    return (
+      <FilmPage
+        film={this._playerWidget?.toElement()}
+        onBack={this._isPlaying ? null : () => this.vlPop()}
+        footer={isReady && this._footerWidget()}
+      >
+        {isReady ? this.widgetOfContent() : this.loadDataStatus === 'failure' && this._errorView()}
+      </FilmPage>
+    )
+  }
+
+  override widgetOfContent(): ReactNode {
+    const pupil = UserData.loggedUserData
+    const { name, updateAt } = this.task
+    if (!this.scores) return null
+    return (
+      <div className={styles.content}>
+        <DubSummary
+          pupil={makerOf(pupil)}
+          time={DateUtil.transformDateString(updateAt)}
+          title={this.material?.title ?? name ?? ''}
+          scores={this.scores}
+          lock={pupil?.isExpired && VipUtils.lock(this.context, pupil.lastVoucher)}
+          onTapDetails={this.openDetails}
+        />
+      </div>
+    )
+  }
+
+  private _errorView(): ReactNode {
+    const reload = () => void this._requestData({ fromError: true })
+    return new PageErrorView(reload, { key: this.errorView }).toElement()
+  }
+
+  private _footerWidget(): ReactNode {
+    return (
+      <footer className={styles.footer}>
+        <button
+          type="button"
+          className={styles.again}
+          aria-disabled={!this.task.canRedo}
+          onClick={this.dubAgain}
+        >
+          重新配音
+        </button>
+        <button type="button" className={styles.report} onClick={this.openReport}>
+          查看报告
+        </button>
+      </footer>
+    )
+  }
+
+  override dispose(): void {
+    clearTimeout(this.alertTimer)
+    super.dispose()
+  }
+}

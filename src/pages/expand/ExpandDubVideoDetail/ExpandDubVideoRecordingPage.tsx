@@ -1,0 +1,334 @@
+import type { ReactNode } from 'react'
+import { skip } from 'rxjs'
+import { AppWidget } from '@/common/base/AppWidget.ts'
+import { OralEvaluatedQuestionItemsV2 } from '@/common/evaluate/OralEvaluatedQuestionItemsV2.ts'
+import type { ModuleKey } from '@/common/report/ModuleKey.ts'
+import { ReportManager } from '@/common/report/ReportManager.ts'
+import { noRoom } from '@/common/run/ExerciseRunState.ts'
+import { inTime } from '@/common/utils/inTime.ts'
+import type { LipSync } from '@/common/widgets/video/LipSync.ts'
+import type { VLPlayVideoItem } from '@/common/widgets/video/VLPlayVideoItem.ts'
+import { PageName } from '@/pages/enum/PageName.ts'
+import type { EventsTaskModel } from '@/pages/events/models/EventsTaskModel.ts'
+import { openDestination } from '@/pages/home/openDestination.ts'
+import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
+import { VLWillPopScope } from '@/plugins/base_kit/base/widgets/VLWillPopScope.tsx'
+import { FlutterEvaluatePluginV2 } from '@/plugins/evaluate/FlutterEvaluatePluginV2.ts'
+import { OralType } from '@/plugins/evaluate/OralType.ts'
+import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
+import { AppLifecycle } from '@/toolkit/AppLifecycle.ts'
+import { CentredSpinner } from '@/toolkit/CentredSpinner.tsx'
+import { dubDestinations } from '../dubDestinations.ts'
+import { isDubAccepted } from '../findSentDub.ts'
+import type { ExpandDubVideoMaterialModel } from '../models/ExpandDubVideoMaterialModel.ts'
+import { bucketOfTakes } from '../uploadTake.ts'
+import { FilmPage } from '../video/FilmPage.tsx'
+import { DubDraft } from './DubDraft.ts'
+import styles from './ExpandDubVideoRecordingPage.module.css'
+import { mergeDub } from './mergeDub.ts'
+import { DubCardsState } from './widgets/DubCardsState.tsx'
+import type { ExpandDubVideoRecordingPage_ClipModel as ClipModel } from './widgets/ExpandDubVideoRecordingPage_ClipModel.ts'
+import { ExpandDubVideoRecordingPage_ClipWidget as ClipWidget } from './widgets/ExpandDubVideoRecordingPage_ClipWidget.tsx'
+
+interface DubPurpose {
+  /** The pupil may not dub the material again. */
+  locked?: boolean
+  /** The homework for which it is dubbed. */
+  task?: TaskBadDetailsData | null
+  /** The contest for which it is dubbed. */
+  eventTask?: EventsTaskModel | null
+}
+
+/** A film that a pupil dubs sentence by sentence. */
+export class ExpandDubVideoRecordingPage extends AppWidget {
+  readonly locked: boolean
+  readonly task: TaskBadDetailsData | null
+  readonly eventTask: EventsTaskModel | null
+
+  /** The sentences of the material carry the pupil's takes. */
+  constructor(
+    moduleKey: ModuleKey,
+    readonly materialModel: ExpandDubVideoMaterialModel,
+    readonly videoItem: VLPlayVideoItem,
+    { locked = false, task = null, eventTask = null }: DubPurpose = {},
+  ) {
+    super({ moduleKey })
+    this.locked = locked
+    this.task = task
+    this.eventTask = eventTask
+  }
+
+  override createState() {
+    return new _ExpandDubVideoRecordingPageState()
+  }
+}
+
+const closeDelay = 250
+const releaseDelay = 600
+/** A bad line does not keep the pupil from the takes. */
+const patience = 5000
+const loadDelay = 200
+
+class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoRecordingPage> {
+  private items = new OralEvaluatedQuestionItemsV2<ClipModel['sentence']>([])
+  private draft: DubDraft | null = null
+  private isEngineReady = false
+  private isMerging = false
+  private isLeaving = false
+  /** The phone cannot store the takes, which the pupil knows. */
+  private isUnkept = false
+
+  override initState(): void {
+    const { moduleKey, materialModel, task, eventTask } = this.widget
+    void this.checkOralEvaluateInitStatusV2(OralType.sentence, moduleKey, ready =>
+      this.setState(() => {
+        this.isEngineReady = ready
+      }),
+    )
+    this.items = new OralEvaluatedQuestionItemsV2(materialModel.sentences ?? [])
+    this.makeClips(materialModel.sentences, {
+      action: 'playAudio',
+      isHomework: task !== null,
+      onOralStarted: () => this._oralStarted(),
+      onOralEvaluated: model => this._oralEvaluated(model),
+      onOralEvaluateFailed: (_model, text) => this._oralEvaluateFailed(text),
+    })
+    this.openFilm()
+
+    this.draft = new DubDraft(materialModel, {
+      homeworkItemId: task?.id ?? null,
+      eventId: eventTask?.id ?? null,
+    })
+    this.bindingFirstFrame(() => this.later(loadDelay, () => void this._loadLastAnswer()))
+    this.followTime(this.draft)
+    super.initState()
+  }
+
+  private openFilm() {
+    const item = this.widget.videoItem.copy({ allowFullScreen: false, bottomProgress: false })
+    this.showFilmOfCards(item, { showControls: false })
+  }
+
+  /** The time stands still while the app is hidden, and is kept then, since it may be closed. */
+  private followTime({ timer }: DubDraft) {
+    void timer.resumeTotalTime()
+    timer.startTimer()
+    const changes = AppLifecycle.changes.pipe(skip(1)).subscribe(state => {
+      this.printLog(`AppLifecycleState: ${state}`)
+      if (!timer.isCounting) return
+      if (state === 'resumed') timer.startTimer()
+      else {
+        timer.stopTimer({ endTimer: false })
+        void timer.cacheTimer()
+      }
+    })
+    this.vlAddStreamSubscription('lifecycle', changes)
+  }
+
+  /** What was recorded in the meantime is newer than what the phone has kept. */
+  private async _loadLastAnswer() {
+    try {
+      const results = (await this.isHandedIn()) ? null : await this.draft?.load()
+      if (!results || !this.mounted) return
+      const open = this.clips
+        .filter(
+          ({ status, lastEvaluatedItem, isSaving }) =>
+            !lastEvaluatedItem && !isSaving && status !== 'Recording',
+        )
+        .map(({ sentence }) => sentence)
+      new OralEvaluatedQuestionItemsV2(open).setLastScore(results)
+      this.setState()
+    } catch (error) {
+      this.report('21000', error)
+    }
+  }
+
+  /** The app or the network ended before the server's answer came: then the dub is done, and this is a new one. */
+  private async isHandedIn(): Promise<boolean> {
+    const { draft } = this
+    const sentUrl = await draft?.sentUrl()
+    if (!draft || !sentUrl) return false
+    const question = isDubAccepted(this, sentUrl, this.widget.task?.id ?? null)
+    const isAccepted = await inTime(question, patience).catch(() => false)
+    if (isAccepted) draft.clear()
+    return isAccepted === true
+  }
+
+  private report(code: string, error: unknown) {
+    ReportManager.getInstance().handleGeneralError(this.widget.moduleKey.value, code, error)
+  }
+
+  private get recordedCount(): number {
+    return this.clips.filter(({ lastEvaluatedItem }) => lastEvaluatedItem !== null).length
+  }
+
+  private get isComplete(): boolean {
+    return this.clips.length > 0 && this.recordedCount === this.clips.length
+  }
+
+  protected override _beActive(model: ClipModel): void {
+    if (!this.isMerging) super._beActive(model)
+  }
+
+  /** A new take makes it another dub than the one that may have been handed in. */
+  private _oralStarted() {
+    this.draft?.forgetSent()
+    this.setState()
+  }
+
+  private _oralEvaluated({ sentence, lastEvaluatedItem }: ClipModel) {
+    if (!this.mounted || this.isLeaving) return
+    const { materialModel, task, eventTask } = this.widget
+    void sentence.saveAnswerDataOnDataBse(sentence.answerKey)
+    const url = lastEvaluatedItem?.audioUrl
+    if (VLString.isNotEmpty(url)) materialModel.ossURLsItemAdd([url], task?.id ?? eventTask?.id)
+    void this.draft?.save(this.items).then(isStored => isStored || this.tellUnkept())
+    this.setState()
+  }
+
+  private tellUnkept() {
+    if (this.isUnkept) return
+    this.isUnkept = true
+    this.showMessageDialogSingle(`${noRoom}。继续配音时请不要中途退出哦~`)
+  }
+
+  private _oralEvaluateFailed(text: string) {
+    this.report('96000', text)
+    this.setState()
+  }
+
+  /** Merges the takes, and shows the film with the pupil's voice in it. */
+  private async _reviewDubed() {
+    const { isBusy, isStarting } = FlutterEvaluatePluginV2.shared
+    if (this.isMerging || isBusy || isStarting || this.clips.some(({ isSaving }) => isSaving)) return
+    this.printLog('预览配音')
+    if (!this.isComplete) {
+      this.toast('请完成全部练习哦~')
+      this.openFirstMissing()
+      return
+    }
+    const bucket = bucketOfTakes(this.widget.task !== null)
+    if (!bucket) return this.toast('文件上传配置异常，请重试')
+    this.isMerging = true
+    this.showLoadingOfMerging()
+    const { timer } = this.draft ?? {}
+    const wasteTime = Math.trunc((timer?.stopTimer() ?? 0) / 1000)
+    const merged = await mergeDub(this.widget.materialModel, bucket).catch((error: unknown) => {
+      this.report('20900', error)
+      return { dialog: '提交失败' }
+    })
+    this.removeOverlayEntry()
+    this.isMerging = false
+    if (!this.mounted) return
+    if ('url' in merged) {
+      await this.openReview(merged.url, wasteTime)
+      return
+    }
+    timer?.startTimer()
+    if ('toast' in merged) this.toast(merged.toast)
+    else this.showMessageDialog(merged.dialog)
+    this.openFirstMissing()
+    this.setState()
+  }
+
+  private openFirstMissing() {
+    const missing = this.clips.find(({ lastEvaluatedItem }) => lastEvaluatedItem === null)
+    if (missing) this._beActive(missing)
+  }
+
+  private showLoadingOfMerging() {
+    this.showLoading(
+      <div className={styles.merging} role="progressbar" aria-label="配音合成中">
+        <div>
+          <img src="assets/images/expand/gif_Dub_basketball.gif" alt="" />
+          配音合成中，请稍后
+        </div>
+      </div>,
+    )
+  }
+
+  private async openReview(mergedAudioUrl: string, wasteTime: number) {
+    const { moduleKey, materialModel, locked, task, eventTask } = this.widget
+    const videoItem = this.widget.videoItem.copy({ allowFullScreen: true, bottomProgress: true })
+    const dub = { materialModel, videoItem, mergedAudioUrl, questionItems: this.items }
+    const { draft } = this
+    if (!draft) return
+    // Phones have few players for films. It goes as soon as the next page hides it.
+    this.later(releaseDelay, () => this._releasePlayerBeforeReview())
+    const review = eventTask
+      ? dubDestinations.eventReview?.({ moduleKey, eventTask, dub })
+      : async () => {
+          const { ExpandDubVideoReviewPage } = await import('./ExpandDubVideoReviewPage.tsx')
+          return new ExpandDubVideoReviewPage(moduleKey, dub, { locked, task, wasteTime, draft })
+        }
+    // A contest asks before its page is left, and then forgets the dub.
+    if (eventTask && review) draft.clear()
+    await openDestination(this.context, review)
+    if (this.mounted && !draft.timer.isCounting) draft.timer.startTimer()
+  }
+
+  private _releasePlayerBeforeReview() {
+    if (this.context.route?.isCurrent === false) this.setState(() => this.releaseFilm())
+  }
+
+  private readonly _backPressed = () => {
+    const { isEvaluating, isStarting } = FlutterEvaluatePluginV2.shared
+    if (this.isMerging || this.isLeaving) return
+    if (isEvaluating || isStarting) return this.toast('评测中')
+    if (this.clips.some(({ isSaving }) => isSaving)) return this.toast('正在保存')
+    if (this.recordedCount === 0) return this.vlPop()
+    const message = '你还没有完成全部练习哦~是否确定退出？退出后，可自动保存现有学习进度。'
+    this.showMessageDialog(message, { confirmButtonStyle: 'warning', confirmCallback: () => this.leave() })
+  }
+
+  private leave() {
+    if (this.isLeaving || !this.mounted) return
+    this.isLeaving = true
+    void this.draft?.save(this.items)
+    this.draft?.timer.stopTimer()
+    void this.draft?.timer.cacheTimer()
+    this.later(closeDelay, () => this.vlPop())
+  }
+
+  override didAppear(isPush: boolean): void {
+    super.didAppear(isPush)
+    ReportManager.getInstance().addPagePath(PageName.practiceDub)
+    if (isPush) return
+    if (!this._playerController && !this._videoError) this.openFilm()
+    if (!this.draft?.timer.isCounting) this.draft?.timer.startTimer()
+  }
+
+  override build(): ReactNode {
+    const leave = () => {
+      this._backPressed()
+      return false
+    }
+    return (
+      <VLWillPopScope onWillPop={leave}>
+        <FilmPage film={this._playerWidget?.toElement()} onBack={this._backPressed}>
+          {this.isEngineReady ? this.widgetOfContent() : <CentredSpinner />}
+        </FilmPage>
+      </VLWillPopScope>
+    )
+  }
+
+  protected override cardOf(model: ClipModel, lips: LipSync): ClipWidget {
+    return new ClipWidget(this.widget.moduleKey, model, lips)
+  }
+
+  protected override widgetOfEnd(): ReactNode {
+    return <div className={styles.end}>{this._bottomBtn()}</div>
+  }
+
+  private _bottomBtn(): ReactNode {
+    return (
+      <button
+        type="button"
+        className={`${styles.preview} ${this.isComplete ? '' : styles.incomplete}`}
+        onClick={() => void this._reviewDubed()}
+      >
+        预览({this.recordedCount}/{this.clips.length})
+      </button>
+    )
+  }
+}

@@ -1,0 +1,287 @@
+import type { ReactNode } from 'react'
+import { EventNotification } from '@/common/config/EventNotification.ts'
+import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
+import { ModuleKey } from '@/common/report/ModuleKey.ts'
+import { noteReadings } from '@/common/run/noteReadings.ts'
+import { AppAliOSSTools } from '@/common/tools/AppAliOSSTools.ts'
+import { loadCode } from '@/common/utils/loadCode.ts'
+import { TaskUtils } from '@/common/utils/TaskUtils.ts'
+import { VipUtils } from '@/pages/shop/VipUtils.tsx'
+import { VLWillPopScope } from '@/plugins/base_kit/base/widgets/VLWillPopScope.tsx'
+import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import { HomeworkTaskSubmittedResult } from '@/publicModel/HomeworkTaskSubmittedResult.ts'
+import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import { dubDestinations } from '../dubDestinations.ts'
+import { documentVersion, dubDocument, fullScore, submittedScore } from '../dubDocument.ts'
+import { findSavedWork, requestHomeworkAnswer, videoPracticeType } from '../findSentDub.ts'
+import { makerOf } from '../makerOf.ts'
+import { ExpandDubHomeworkAnswerModel } from '../models/ExpandDubHomeworkAnswerModel.ts'
+import { ExpandDubWorksModel } from '../models/ExpandDubWorksModel.ts'
+import { sentenceReport } from '../sentenceReport.ts'
+import { DubReviewPage, DubReviewState, type MadeDub } from '../video/DubReviewState.ts'
+import { DubSummary } from '../video/DubSummary.tsx'
+import { FilmPage } from '../video/FilmPage.tsx'
+import { copyDub } from './copyDub.ts'
+import type { DubDraft } from './DubDraft.ts'
+import { ExpandDubHomeworkAnswerDetailPage } from './ExpandDubHomeworkAnswerDetailPage.tsx'
+import styles from './ExpandDubVideoReviewPage.module.css'
+import { ExpandDubVideoReviewSentenceDetailPage } from './ExpandDubVideoReviewSentenceDetailPage.tsx'
+
+interface ReviewOptions {
+  locked: boolean
+  /** Null in practice. */
+  task: TaskBadDetailsData | null
+  /** In seconds. */
+  wasteTime: number
+  /** Goes once the dub is handed in. */
+  draft: DubDraft
+}
+
+/** A finished dub, to be saved as a work or handed in as homework. */
+export class ExpandDubVideoReviewPage extends DubReviewPage {
+  constructor(
+    moduleKey: ModuleKey,
+    dub: MadeDub,
+    readonly options: ReviewOptions,
+  ) {
+    super(moduleKey, dub)
+  }
+
+  override createState() {
+    return new _ExpandDubVideoReviewPageState()
+  }
+}
+
+/** The work takes the place of all that lies above these. */
+const placesOfWorks = ['ExpandDubVideoDetailPage', 'ExpandDubMyWorksPage']
+
+class _ExpandDubVideoReviewPageState extends DubReviewState<ExpandDubVideoReviewPage> {
+  private work: ExpandDubWorksModel | null = null
+  private answer: ExpandDubHomeworkAnswerModel | null = null
+  private submittedResult: HomeworkTaskSubmittedResult | null = null
+
+  private async saveWork(publish: boolean) {
+    if (!(await this.submit(() => this._submitAnswer(publish))) || !this.mounted) return
+    const { work } = this
+    const { moduleKey, dub, options } = this.widget
+    const isPublished = (work?.publish ?? Number(publish)) === 1
+    const open = isPublished ? dubDestinations.publishedWork : dubDestinations.unpublishedWork
+    const load = work && open?.({ moduleKey, work, locked: options.locked })
+    const screen = load && (await loadCode(load))
+    if (screen) this.vlPushAndRemoveUntil(screen.vlPushedRoute, placesOfWorks)
+    else {
+      this.toast('保存成功')
+      this.vlPop({ pageNames: ['ExpandDubVideoRecordingPage'], inluded: true })
+    }
+    if (!isPublished) return
+    const news = { worksId: work?.id ?? null, materialId: dub.materialModel.materialId }
+    new EventNotification('DubVideo.PublishedWorks', news).fireEvent()
+  }
+
+  private async _submitAnswer(publish: boolean): Promise<boolean> {
+    const { dub, options } = this.widget
+    const pupil = UserData.loggedUserData
+    if (!pupil) return this.refuse('缺少用户信息!')
+    const text = dubDocument(dub)
+    if (!text) return this.refuse('分句作答数据异常')
+    this.showLoading()
+    const sentUrl = await options.draft.sentUrl()
+    this.work = sentUrl ? await findSavedWork(this, sentUrl) : null
+    if (this.work) return this.onAccepted(text)
+
+    const bucket = AppAliOSSTools.bucketPathOfDubWorksAnswerInfo
+    const infoUrl = await this.uploadDocument(text, ModuleKey.dubPracticeNew, bucket)
+    if (!infoUrl || !this.mounted) return false
+    const maker = makerOf(pupil)
+    const data = {
+      studentId: pupil.id,
+      studentName: maker.name,
+      headPhotoUrl: maker.head,
+      materialId: dub.materialModel.materialId,
+      score: submittedScore(dub.questionItems.averageScore),
+      totalScore: fullScore,
+      info: null,
+      infoUrl,
+      infoVersion: documentVersion,
+      publish: publish ? 1 : 0,
+    }
+    const reply = await this.send('/apiv2/student/dubWorks/add', data)
+    if (!reply) return false
+    this.work = ExpandDubWorksModel.fromJson(reply.data)
+    return this.onAccepted(JSON.stringify(data) + text)
+  }
+
+  private async handInHomework(task: TaskBadDetailsData, saveWorks: boolean) {
+    if (!(await this.submit(() => this._submitHomeworkAnswer(task, saveWorks))) || !this.mounted) return
+    const { materialModel } = this.widget.dub
+    const page = new ExpandDubHomeworkAnswerDetailPage(task, {
+      materialModel,
+      answerModel: this.answer,
+      submittedResult: this.submittedResult,
+      locked: this.widget.options.locked,
+      answerPublic: TaskUtils.answerPublic(task),
+    })
+    this.vlPushAndRemoveUntil(page.vlPushedRoute, ['TaskBagDetailsPage'])
+    const data = { materialId: materialModel.materialId }
+    new FinishHomeworkTask({ taskItem: task, data }).fireEvent()
+  }
+
+  private async _submitHomeworkAnswer(task: TaskBadDetailsData, saveWorks: boolean): Promise<boolean> {
+    const { dub, options } = this.widget
+    const pupil = UserData.loggedUserData
+    if (!pupil) return this.refuse('缺少用户信息!')
+    const {
+      bucketPathOfDubHomeworkAnswerInfo: answers,
+      bucketPathOfDubHomeworkMedia: from,
+      bucketPathOfDubWorksAnswerInfo: works,
+      bucketPathOfDubWorksMedia: to,
+    } = AppAliOSSTools
+    if (!answers || !from || !works || !to) return this.refuse('文件上传配置异常，请重试!')
+    const text = dubDocument(dub)
+    if (!text) return this.refuse('分句作答数据异常')
+    this.showLoading()
+    const sentUrl = await options.draft.sentUrl()
+    const known = sentUrl && (await requestHomeworkAnswer(this, task.id))
+    if (known && known.infoUrl === sentUrl) {
+      this.answer = known
+      return this.onHomeworkAccepted(task, text)
+    }
+
+    const infoUrl = await this.uploadDocument(text, ModuleKey.dubHomeworkNew, answers)
+    if (!infoUrl) return false
+    let dubWorksInfoUrl: string | null = null
+    if (saveWorks) {
+      const copy = await copyDub(text, dub.mergedAudioUrl, dub.questionItems, { from, to })
+      if ('failure' in copy) {
+        this.addressIn(copy.failure)
+        return false
+      }
+      if (!copy.isWhole) {
+        this.printLog('分句录音音频缺失')
+        this._reportOtherError('分句录音音频缺失')
+      }
+      dubWorksInfoUrl = await this.uploadDocument(copy.text, ModuleKey.dubHomeworkNew, works)
+      if (!dubWorksInfoUrl) return false
+    }
+    if (!this.mounted) return false
+    const score = submittedScore(dub.questionItems.averageScore)
+    const data = {
+      studentId: pupil.id,
+      itemId: task.id,
+      classId: pupil.clazzId,
+      score,
+      totalScore: fullScore,
+      videoPracticeType,
+      videoId: dub.materialModel.materialId,
+      infoUrl,
+      infoVersion: documentVersion,
+      wasteTime: options.wasteTime,
+      saveWorksFlag: saveWorks,
+      dubWorksInfoUrl,
+    }
+    const reply = await this.send('/apiv2/student/homework/saveVideoAnswer', data)
+    if (!reply) return false
+    this.answer = new ExpandDubHomeworkAnswerModel(infoUrl, { score, totalScore: fullScore })
+    this.submittedResult = HomeworkTaskSubmittedResult.fromJson(reply.data)
+    return this.onHomeworkAccepted(task, JSON.stringify(data) + text)
+  }
+
+  /** Null when the server refuses the dub. Without an answer it stays open whether the server has it. */
+  private async send(path: string, data: { infoUrl: string }) {
+    const { draft } = this.widget.options
+    this.removeOverlayEntry()
+    await draft.markSent(data.infoUrl)
+    const reply = await this.postTask(new VLDioRequestTask({ path, data }))
+    if (reply.isSuccess) return reply
+    draft.forgetSent()
+    this.refuse('提交作答数据异常')
+    return null
+  }
+
+  private onHomeworkAccepted(task: TaskBadDetailsData, used: string): true {
+    const readings = this.widget.dub.questionItems.items.map(({ oralEvaluateTask }) => {
+      const { details, statics } = sentenceReport(oralEvaluateTask?.statusData.lastEvaluatedItem) ?? {}
+      return { words: details ?? [], phones: statics ?? [] }
+    })
+    const { id: itemId, category, finished: redo } = task
+    void noteReadings({ itemId, appCourseId: null, category, redo }, readings)
+    return this.onAccepted(used, itemId)
+  }
+
+  /** Nobody waits for what follows, and no fault in it makes the pupil hand in the dub again. */
+  private onAccepted(used: string, itemId: string | null = null): true {
+    const { dub, options } = this.widget
+    options.draft.clear()
+    void dub.materialModel.ossURLsItemReport(url => used.includes(url), itemId)
+    dub.questionItems.clearLastScore()
+    return true
+  }
+
+  private readonly leave = () => {
+    if (this._submitting) return
+    this.showMessageDialog('作品还没有提交，是否确定退出？', { confirmCallback: () => this.vlPop() })
+  }
+
+  private readonly openDetails = () => {
+    this.printLog('查看详情')
+    const { moduleKey, dub } = this.widget
+    const head = UserData.loggedUserData?.head ?? null
+    const { materialModel, videoItem } = dub
+    void new ExpandDubVideoReviewSentenceDetailPage(moduleKey, materialModel, videoItem, head).beingPush(
+      this.context,
+    )
+  }
+
+  override widgetOfContent(): ReactNode {
+    const { task } = this.widget.options
+    const pupil = UserData.loggedUserData
+    const isLocked = task !== null && pupil?.isExpired === true
+    return (
+      <DubSummary
+        pupil={makerOf(pupil)}
+        title={this.widget.dub.materialModel.title}
+        scores={this.scores}
+        lock={isLocked && VipUtils.lock(this.context, pupil.lastVoucher)}
+        onTapDetails={this.openDetails}
+      />
+    )
+  }
+
+  private _footerWidget(): ReactNode {
+    const { task } = this.widget.options
+    const [main, other] = task ? ['提交作业', '提交作业并保存作品'] : ['保存作品并发布', '仅保存作品']
+    const finish = (isMain: boolean) =>
+      void (task ? this.handInHomework(task, !isMain) : this.saveWork(isMain))
+    return (
+      <footer className={styles.footer}>
+        <button type="button" className={styles.main} onClick={() => finish(true)}>
+          <img src="assets/images/expand/icon_纸飞机_white.png" alt="" />
+          {main}
+        </button>
+        <button type="button" className={styles.other} onClick={() => finish(false)}>
+          <img src="assets/images/public/icon_保存_black.png" alt="" />
+          {other}
+        </button>
+      </footer>
+    )
+  }
+
+  override build(): ReactNode {
+    const ask = () => {
+      this.leave()
+      return false
+    }
+    return (
+      <VLWillPopScope onWillPop={ask}>
+        <FilmPage
+          film={this._playerWidget?.toElement()}
+          onBack={this._isPlaying ? null : this.leave}
+          footer={this._footerWidget()}
+        >
+          <div className={styles.content}>{this.widgetOfContent()}</div>
+        </FilmPage>
+      </VLWillPopScope>
+    )
+  }
+}

@@ -1,0 +1,42 @@
+import type { ExpandDubVideoMaterialSentenceModel } from '@/pages/expand/models/ExpandDubVideoMaterialModel.ts'
+import type { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2.ts'
+import type { SentenceAction } from '@/publicModel/SentenceAction.ts'
+import type { SentenceStatus } from '@/publicModel/SentenceStatus.ts'
+
+type ClipModel = ExpandDubVideoRecordingPage_ClipModel
+
+export interface ClipOptions {
+  /** From 1 on. */
+  index: number
+  count: number
+  /** What the card does by itself as soon as it is open. */
+  action: SentenceAction
+  isHomework?: boolean
+  /** Of the pupil who is heard; the one who is logged in when not given. */
+  headPhotoUrl?: string | null
+  /** Opens the card, and closes the one that was open. */
+  onBeActive: (model: ClipModel) => void
+  /** A recording has begun. */
+  onOralStarted?: (model: ClipModel) => void
+  /** The take has a score, or its uploaded copy an address. */
+  onOralEvaluated?: (model: ClipModel) => void
+  onOralEvaluateFailed?: (model: ClipModel, text: string) => void
+}
+
+/** The card of one sentence of a dub. */
+export class ExpandDubVideoRecordingPage_ClipModel {
+  status: SentenceStatus = 'Inactive'
+  /** The take is being scored or uploaded. */
+  isSaving = false
+  /** Plays the sentence from the film, or stops it. There while the card is shown. */
+  playOrStopClip: (() => void) | null = null
+
+  constructor(
+    readonly sentence: ExpandDubVideoMaterialSentenceModel,
+    readonly options: ClipOptions,
+  ) {}
+
+  get lastEvaluatedItem(): OralEvaluatedItemV2 | null {
+    return this.sentence.oralEvaluateTask?.statusData.lastEvaluatedItem ?? null
+  }
+}

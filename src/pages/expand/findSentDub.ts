@@ -1,0 +1,52 @@
+import type { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
+import { asMap } from '@/platform/json.ts'
+import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import { ExpandDubHomeworkAnswerModel } from './models/ExpandDubHomeworkAnswerModel.ts'
+import { ExpandDubWorksModel } from './models/ExpandDubWorksModel.ts'
+
+type Screen = Pick<AppWidgetStateNetRequest, 'postTask'>
+
+const published = 1
+const unpublished = 0
+
+/** The pupil's newest work with the document, which a lost reply has not told of. */
+export async function findSavedWork(screen: Screen, infoUrl: string): Promise<ExpandDubWorksModel | null> {
+  const studentId = UserData.loggedUserData?.id
+  for (const publish of [published, unpublished]) {
+    const data = { studentId, page: 1, pageSize: 10, orderSort: 'desc', publish }
+    const path = '/apiv2/student/dubWorks/selectPageByStudent'
+    const reply = await screen.postTask(new VLDioRequestTask({ path, data, showLoading: false }))
+    const works = asMap(reply.data)?.pageContents
+    const found = (Array.isArray(works) ? works : [])
+      .map(each => ExpandDubWorksModel.fromJson(each))
+      .find(work => work?.infoUrl === infoUrl)
+    if (found) return found
+  }
+  return null
+}
+
+/** What the pupil has handed in for a homework item. */
+export async function requestHomeworkAnswer(
+  screen: Screen,
+  itemId: string | null,
+): Promise<ExpandDubHomeworkAnswerModel | null> {
+  const userId = UserData.loggedUserData?.id
+  const data = { userId, itemId, videoPracticeType }
+  const path = '/apiv2/student/homework/getVideoAnswerByStudent'
+  const reply = await screen.postTask(new VLDioRequestTask({ path, data, showLoading: false }))
+  return reply.isSuccess ? ExpandDubHomeworkAnswerModel.fromJson(reply.data) : null
+}
+
+/** Dubbing, among the ways of practising with a video. */
+export const videoPracticeType = 3
+
+/** Whether the server has a dub of which it is not known. */
+export async function isDubAccepted(
+  screen: Screen,
+  infoUrl: string,
+  homeworkItemId: string | null,
+): Promise<boolean> {
+  if (homeworkItemId === null) return (await findSavedWork(screen, infoUrl)) !== null
+  return (await requestHomeworkAnswer(screen, homeworkItemId))?.infoUrl === infoUrl
+}

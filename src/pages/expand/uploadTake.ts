@@ -1,0 +1,24 @@
+import { AppAliOSSTools } from '@/common/tools/AppAliOSSTools.ts'
+import { uploadRecording } from '@/common/tools/uploadRecording.ts'
+import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
+import type { BucketPathModel } from '@/plugins/object_storage/BucketPathModel.ts'
+import type { ExpandDubVideoMaterialSentenceModel } from './models/ExpandDubVideoMaterialModel.ts'
+
+/** Where the sounds of a dub belong; null when the storage has no place for them. */
+export const bucketOfTakes = (isHomework: boolean): BucketPathModel | null =>
+  isHomework ? AppAliOSSTools.bucketPathOfDubHomeworkMedia : AppAliOSSTools.bucketPathOfDubWorksMedia
+
+/** Puts the take of a sentence into the storage, once. Gives what to tell the pupil when that fails. */
+export async function uploadTake(
+  sentence: ExpandDubVideoMaterialSentenceModel,
+  bucket: BucketPathModel,
+): Promise<string | null> {
+  const take = sentence.oralEvaluateTask?.statusData.lastEvaluatedItem
+  if (!take || VLString.isNotEmpty(take.audioUrl)) return null
+  const upload = await uploadRecording(take, { bucket })
+  if ('url' in upload) {
+    take.audioUrl = upload.url
+    return null
+  }
+  return upload.error?.detailMessage || upload.problem || '录音上传失败，请检查网络后重试'
+}

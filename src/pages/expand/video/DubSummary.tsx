@@ -1,0 +1,77 @@
+import type { ReactNode } from 'react'
+import { ImageUtils } from '@/plugins/base_ui/widgets/image/ImageUtils.tsx'
+import type { DubScores } from '../dubScores.ts'
+import styles from './DubSummary.module.css'
+import { gradeOf } from './gradeOf.ts'
+
+interface DubSummaryProps {
+  pupil: { name: string | null; head: string | null }
+  /** When it was made. */
+  time?: string | null
+  title: string
+  scores: DubScores
+  /** Stands in place of the scores. */
+  lock?: ReactNode
+  onTapDetails: () => void
+  /** Follows below. */
+  children?: ReactNode
+}
+
+const pictures = {
+  Low: 'assets/images/expand/ExpandDubVideo_Score_Low.png',
+  Middle: 'assets/images/expand/ExpandDubVideo_Score_Middle.png',
+  High: 'assets/images/expand/ExpandDubVideo_Score_High.png',
+}
+
+/** Whose dub it is, and how good. */
+export function DubSummary(props: DubSummaryProps) {
+  const { pupil, time, title, scores, lock, onTapDetails, children } = props
+  return (
+    <div className={styles.page}>
+      <div className={styles.pupil}>
+        <span className={styles.photo}>
+          {ImageUtils.setNetWorkImage(pupil.head, {
+            defaultImage: 'assets/images/ic_default_avatar.png',
+            width: '100%',
+            height: '100%',
+          })}
+        </span>
+        <span className={styles.name}>
+          {pupil.name}
+          {time !== undefined && <time>{time ?? '----/--/-- --:--'}</time>}
+        </span>
+      </div>
+      <h1 className={styles.title}>
+        <span className={styles.tag}>作品</span>
+        {title}
+      </h1>
+      {lock || <Scores scores={scores} onTapDetails={onTapDetails} />}
+      {children}
+    </div>
+  )
+}
+
+function Scores({ scores, onTapDetails }: Pick<DubSummaryProps, 'scores' | 'onTapDetails'>) {
+  const { overall, accuracy, integrity, fluency } = scores
+  const figures = Object.entries({ 准确度: accuracy, 完整度: integrity, 流畅度: fluency })
+  return (
+    <>
+      <div className={styles.grade}>
+        <img src={pictures[gradeOf(overall)]} alt="" />
+        <b>{overall.toFixed(1)}</b>
+      </div>
+      <dl className={styles.figures}>
+        {figures.map(([name, score]) => (
+          <div key={name}>
+            <dt>{name}</dt>
+            <dd>{score.toFixed(1)}分</dd>
+          </div>
+        ))}
+      </dl>
+      <button type="button" className={styles.details} onClick={onTapDetails}>
+        查看详情
+        <img src="assets/images/icon_right_orange_18.png" alt="" />
+      </button>
+    </>
+  )
+}
