@@ -3,6 +3,7 @@ import { singsound } from '../host/src/evaluate/singsound.ts'
 import type { Backend } from './Backend.ts'
 import { type Dub, dubOf, dubSummary, sentenceId } from './dubs.ts'
 import { timeText } from './orders.ts'
+import { pupils } from './pupils.ts'
 
 /** A finished dub as the back end keeps it. */
 export interface DubWork {
@@ -22,6 +23,8 @@ export interface DubWork {
   updateAt: string
   totalLikes: number
   likesUserList: string[]
+  /** Pupils who like it, among those of the phone. */
+  likedBy?: string[]
 }
 
 const hour = 60 * 60_000
@@ -45,7 +48,7 @@ const classmates: Classmate[] = [
 /** The document of a classmate's dub, with a recording of every sentence. */
 function documentOf(dub: Dub, { score }: Classmate, media: string) {
   const sentenceLibs = dub.lines.map(([begin, end, refText], index) => {
-    const audioURL = `${media}/dub-kite-mei-${index + 1}.mp3`
+    const audioURL = `${media}/dub-kite-mei-${(index % 5) + 1}.mp3`
     const length = (end - begin) * 1000
     const scoreOf = (word: string) =>
       Math.min(100, Math.round(score - 12 + ((word.length * 7 + index) % 5) * 6))
@@ -62,18 +65,41 @@ function documentOf(dub: Dub, { score }: Classmate, media: string) {
   return { audioURL: `${media}/dub-kite-mei.mp3`, duration: dub.seconds, sentenceLibs }
 }
 
-function worksOfClassmates({ origin, objects }: Backend): DubWork[] {
-  const dub = dubOf('dub-kite')
-  if (!dub) return []
+interface Sample extends Classmate {
+  /** What has been dubbed: the kite, in any of its versions. */
+  dubId: string
+  publish: number
+}
+
+/** Nobody else dubs so much: more than a page of works that are saved, and a few that are published. */
+const { id, realName: name } = pupils.senior
+const worksOfSenior: Sample[] = Array.from({ length: 15 }, (_, index) => ({
+  id,
+  name,
+  photo: null,
+  score: 96 - index * 3,
+  likes: index === 0 ? 1 : 0,
+  dubId: `dub-kite-${2 + (index % 3)}`,
+  publish: index < 3 ? 1 : 0,
+}))
+
+const samples: Sample[] = [
+  ...classmates.map(classmate => ({ ...classmate, dubId: 'dub-kite', publish: 1 })),
+  ...worksOfSenior,
+]
+
+function sampleWorks({ origin, objects }: Backend): DubWork[] {
   const media = `${origin}/media`
-  return classmates.map((classmate, index) => {
-    const { id, name, photo, score, likes } = classmate
-    const key = `dubWorks/${id}.info`
+  return samples.flatMap((classmate, index) => {
+    const { id, name, photo, score, likes, dubId, publish } = classmate
+    const dub = dubOf(dubId)
+    if (!dub) return []
+    const key = `dubWorks/${id}-${index}.info`
     objects.keep(`/velmo-main/${key}`, JSON.stringify(documentOf(dub, classmate, media)))
     const time = timeText(Date.now() - (index + 1) * 31 * hour)
     const photos = [`${media}/avatar-boy.jpg`, `${media}/avatar-girl.jpg`]
     return {
-      id: `works-${id}`,
+      id: `works-${id}-${index}`,
       studentId: id,
       studentName: name,
       headPhotoUrl: photo && `${media}/${photo}`,
@@ -82,8 +108,8 @@ function worksOfClassmates({ origin, objects }: Backend): DubWork[] {
       totalScore: 100,
       infoUrl: `http://velmo-main.${new URL(origin).host}/${key}`,
       infoVersion: '1.0.0',
-      publish: 1,
-      publishAt: time,
+      publish,
+      publishAt: publish ? time : null,
       createAt: time,
       updateAt: time,
       totalLikes: likes,
@@ -99,7 +125,7 @@ export class DubWorks {
   constructor(private readonly backend: Backend) {}
 
   of(phone: unknown): DubWork[] {
-    const works = this.phones.get(phone) ?? worksOfClassmates(this.backend)
+    const works = this.phones.get(phone) ?? sampleWorks(this.backend)
     this.phones.set(phone, works)
     return works
   }
@@ -119,8 +145,34 @@ export class DubWorks {
     return work
   }
 
+  /** Only the pupil's own ones can be changed. */
+  ownOf(phone: unknown, { studentId, worksIds }: Record<string, unknown>): DubWork[] {
+    const ids = Array.isArray(worksIds) ? worksIds : []
+    return this.of(phone).filter(work => work.studentId === studentId && ids.includes(work.id))
+  }
+
+  remove(phone: unknown, works: readonly DubWork[]): void {
+    this.phones.set(
+      phone,
+      this.of(phone).filter(work => !works.includes(work)),
+    )
+  }
+
+  /** Likes a work, or no longer. To say it twice changes nothing. */
+  like(work: DubWork, { studentId, headPhotoUrl, likesFlag }: Record<string, unknown>): void {
+    const pupil = String(studentId)
+    const photo = String(headPhotoUrl)
+    const others = (work.likedBy ?? []).filter(each => each !== pupil)
+    const isLiked = others.length !== (work.likedBy ?? []).length
+    if (isLiked === likesFlag) return
+    work.likedBy = likesFlag ? [...others, pupil] : others
+    work.totalLikes += likesFlag ? 1 : -1
+    const at = work.likesUserList.indexOf(photo)
+    work.likesUserList = likesFlag ? [photo, ...work.likesUserList] : work.likesUserList.toSpliced(at, 1)
+  }
+
   /** As replies show it, with its material. */
-  shown(work: DubWork) {
+  shown({ likedBy: _, ...work }: DubWork) {
     const dub = dubOf(work.materialId)
     if (!dub) return work
     const { materialName, coverUrl, videoDuration, sentenceCount } = dubSummary(dub, this.backend.origin)

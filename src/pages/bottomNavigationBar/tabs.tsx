@@ -50,7 +50,7 @@ export const tabs: readonly Tab[] = [
     selectedIcon: 'assets/images/icon_expand_selected.png',
     moduleKey: ModuleKey.expand,
     pageName: PageName.expand,
-    page: plainTab('拓展'),
+    page: async () => new (await import('@/pages/expand/ExpandPage.tsx')).ExpandPage().toElement(),
   },
   {
     label: '我的',

@@ -38,10 +38,8 @@ class _OrderListItemState<O extends Order> extends PagedListState<OrderListItem<
     return orders.filter(each => each !== null).map(each => kind.fromJson(each))
   }
 
-  override async vlOnRefreshWhenPullDown(controller: VLRefreshController) {
-    await super.vlOnRefreshWhenPullDown(controller)
-    const { length } = this.list.rows
-    if (length > 0 && length < this.pageSize) controller.loadNoData()
+  protected override get endsWithShortPage() {
+    return true
   }
 
   protected override endFailedLoad(controller: VLRefreshController): void {

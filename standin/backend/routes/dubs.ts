@@ -4,6 +4,7 @@ import { DubWorks } from '../dubWorks.ts'
 import { isFavorite } from '../favorites.ts'
 import { finish, isDoneBefore } from '../homework.ts'
 import { saveAnswer, savedAnswers } from '../savedAnswers.ts'
+import { addDubWorks } from './dubWorks.ts'
 
 /** What the teacher asks of dubbed homework, as a share of the full score. */
 const minFinishRate = 60
@@ -11,6 +12,7 @@ const minFinishRate = 60
 /** Videos to dub, the dubs that pupils save, and those that they hand in. */
 export function addDubs(backend: Backend): void {
   const works = new DubWorks(backend)
+  addDubWorks(backend, works)
 
   backend.route('/apiv2/student/dub/getBaseExerciseDetailForApp', ({ headers, data }) => {
     const dub = dubOf(data.materialId)

@@ -4,6 +4,7 @@ import { addAnswers } from './answers.ts'
 import { addCourseOrders } from './courseOrders.ts'
 import { addDubs } from './dubs.ts'
 import { addExamRooms } from './examRooms.ts'
+import { addExpand } from './expand.ts'
 import { addFavorites } from './favorites.ts'
 import { addHome } from './home.ts'
 import { addHomework } from './homework.ts'
@@ -40,6 +41,7 @@ const features: ((backend: Backend) => void)[] = [
   addFavorites,
   addDubs,
   addSymbols,
+  addExpand,
 ]
 
 export function addRoutes(backend: Backend): void {

@@ -9,7 +9,12 @@ import { userKey } from './samplePupil.ts'
 import { store } from './store.ts'
 
 const sharedBy = new Set(['wx.share', 'wxcom.share', 'qq.share'])
-const packKey = (groupId: unknown) => `resource pack ${groupId}`
+const packKey = (id: unknown) => `resource pack ${id}`
+/** Of an exam paper or of a text. */
+const packOf = (args: unknown) => {
+  const { groupId, itemId } = Object(args).item
+  return packKey(groupId ?? itemId)
+}
 const ok = { data: true, error: null }
 
 /** The native pages and actions of the host: plain pages that say what the module asked for. */
@@ -40,6 +45,15 @@ export function serveNativePages(bridge: HostBridge, phone: Phone): void {
     tell('resourceDownloadSuccess', id)
     const finish = () => tell('finishItem', { groupId: id })
     return show('practice.group', args, [{ label: 'Finish', run: finish }])
+  }
+
+  /** The host loads the pack of a text to practise it. While it is in use the pack cannot be deleted. */
+  const practiceReading = (args: unknown) => {
+    const { id } = JSON.parse(Object(args).item ?? '{}')
+    if (!id) return show('practice.reading.extend', args)
+    store.set(packKey(id), true)
+    const use = () => store.set(packKey(id), 'in use')
+    return show('practice.reading.extend', args, [{ label: 'Keep the pack in use', run: use }])
   }
 
   /** The other app covers the module until the pupil comes back. Whoever got a link can open it. */
@@ -73,10 +87,12 @@ export function serveNativePages(bridge: HostBridge, phone: Phone): void {
     task: args => task('task', args),
     'exam.online': args => task('exam.online', args, 'finishExam'),
     'practice.group': practiceGroup,
-    'practice.reading.extend': args => show('practice.reading.extend', args),
-    'resource.exist': args => ({ data: store.get(packKey(Object(args).item.groupId)) === true, error: null }),
+    'practice.reading.extend': practiceReading,
+    'resource.exist': args => ({ data: Boolean(store.get(packOf(args))), error: null }),
     'resource.delete': args => {
-      store.set(packKey(Object(args).item.groupId), null)
+      const key = packOf(args)
+      if (store.get(key) === 'in use') return { data: false, error: null }
+      store.set(key, null)
       return ok
     },
     audioFilePath: () => ({ data: `${androidFolder}/audio`, error: null }),

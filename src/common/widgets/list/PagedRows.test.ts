@@ -74,3 +74,24 @@ test('a row that comes back to the server shows again', async () => {
   await rows.refresh()
   expect(shown()).toBe('bac')
 })
+
+test('a row that cannot be read does not cut off the pages that follow', async () => {
+  const pages = [[{ id: 'a' }, null, { id: 'c' }], [{ id: 'd' }]]
+  const rows = new PagedRows<{ id: string }>(async page => pages[page - 1] ?? [], 3)
+  await rows.refresh()
+  expect(rows.mayFollow).toBe(true)
+  expect(await rows.loadMore()).toBe(false)
+  expect(rows.rows.map(({ id }) => id)).toEqual(['a', 'c', 'd'])
+})
+
+test('outdated rows get no page of the new ones, but make way for them', async () => {
+  const { server, rows, shown } = serve(...'abcdef')
+  await rows.refresh()
+  const more = rows.loadMore()
+  rows.outdate()
+  await more
+  expect(shown()).toBe('abc')
+  server.ids = [...'uvwxyz']
+  expect(await rows.loadMore()).toBe(true)
+  expect(shown()).toBe('uvw')
+})

@@ -1,8 +1,13 @@
-type FetchPage<Row> = (page: number) => Promise<readonly Row[]>
+/** What cannot be read comes as null: it fills its page like the others. */
+type FetchPage<Row> = (page: number) => Promise<readonly (Row | null)[]>
 
 /** The rows of a list that the server gives page by page, while rows come and go on both sides. */
 export class PagedRows<Row extends { readonly id: string | null }> {
   rows: readonly Row[] = []
+  /** The last page that has come was full. */
+  mayFollow = false
+  /** Other rows are wanted than those that are here. */
+  isOutdated = false
   /** The last page of which nothing is missing here. */
   private page = 0
   /** Counts how often the list has begun anew. */
@@ -25,7 +30,10 @@ export class PagedRows<Row extends { readonly id: string | null }> {
 
   private async begin(isLatest: () => boolean): Promise<void> {
     const removedBefore = [...this.removedIds]
-    const rows = await this.fetch(1)
+    const rows = await this.fetch(1).catch(error => {
+      if (isLatest()) throw error
+      return []
+    })
     if (!isLatest()) return this.latest
     // The pupil may have put such a row back meanwhile.
     for (const id of removedBefore) this.removedIds.delete(id)
@@ -35,6 +43,10 @@ export class PagedRows<Row extends { readonly id: string | null }> {
 
   /** Answers whether more may follow. After a removal the last page is asked for again, since others moved up. */
   async loadMore(): Promise<boolean> {
+    if (this.isOutdated) {
+      await this.refresh()
+      return this.mayFollow
+    }
     const isPartlyKnown = this.page * this.pageSize < this.rows.length
     return (await this.loadNext()) && (!isPartlyKnown || this.loadNext())
   }
@@ -47,8 +59,15 @@ export class PagedRows<Row extends { readonly id: string | null }> {
     this.page = Math.min(this.page, this.fullPages)
   }
 
+  /** The server is asked for something else from now on. The rows stay until that has come, and get no more. */
+  outdate(): void {
+    this.beginnings += 1
+    this.isOutdated = true
+  }
+
   clear(): void {
     this.beginnings += 1
+    this.isOutdated = false
     this.rows = []
     this.page = 0
   }
@@ -64,10 +83,12 @@ export class PagedRows<Row extends { readonly id: string | null }> {
     if (beginnings !== this.beginnings) return true
     if (removals !== this.removals) return this.loadNext()
     this.add(page, rows)
-    return rows.length >= this.pageSize
+    return this.mayFollow
   }
 
-  private add(page: number, rows: readonly Row[]) {
+  private add(page: number, sent: readonly (Row | null)[]) {
+    this.mayFollow = sent.length >= this.pageSize
+    const rows = sent.filter(row => row !== null)
     const known = new Set(this.rows.map(({ id }) => id || null))
     const present = rows.filter(({ id }) => !this.removedIds.has(id))
     this.rows = [...this.rows, ...present.filter(({ id }) => !id || !known.has(id))]

@@ -1,6 +1,9 @@
 import type { ReactNode } from 'react'
 import type { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
+import { asMap, type JsonMap } from '@/platform/json.ts'
+import { readEntries } from '@/plugins/base_kit/base/utils/readEntries.ts'
+import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { PagedRows } from './PagedRows.ts'
 import type { VLRefreshController } from './VLRefreshController.ts'
@@ -14,11 +17,28 @@ export abstract class PagedState<
   protected readonly list = new PagedRows<Row>(page => this._fetchForOwner(page), this.pageSize)
   private _owner: string | null = null
 
-  /** Throws for a page that can't be had or read. */
-  protected abstract fetchPage(page: number): Promise<readonly Row[]>
+  /** Throws for a page that can't be had. A row that can't be read is null. */
+  protected abstract fetchPage(page: number): Promise<readonly (Row | null)[]>
+
+  /** A page as the server's lists have it. */
+  protected async requestPage(
+    path: string,
+    data: JsonMap,
+    read: (json: unknown) => Row | null,
+  ): Promise<readonly (Row | null)[]> {
+    const { data: page } = await this.postTask(new VLDioRequestTask({ path, data }), {
+      returnSuccessOnly: true,
+    })
+    return readEntries(asMap(page)?.pageContents, read)
+  }
 
   protected get pageSize(): number {
     return 10
+  }
+
+  /** Whether the footer says after a first page that is not full that nothing follows. */
+  protected get endsWithShortPage(): boolean {
+    return false
   }
 
   /** Whom the list belongs to. */
@@ -43,6 +63,19 @@ export abstract class PagedState<
   async vlOnRefreshWhenPullDown(controller: VLRefreshController) {
     await this.refresh()
     controller.refreshCompleted({ resetFooterState: true })
+    if (this.endsWithShortPage && this.list.rows.length > 0 && !this.list.mayFollow) controller.loadNoData()
+  }
+
+  /** For a pupil who wants other rows, or the same in another order. */
+  protected reload(): void {
+    this.list.outdate()
+    this.refreshAgain()
+  }
+
+  /** For rows that have changed. A refresh that runs may have been sent too early. */
+  protected refreshAgain(): void {
+    if (this.refreshController.refreshing.value) void this.refresh({ tellsFailure: false })
+    else this.refreshController.requestRefresh()
   }
 
   override async vlOnLoadWhenPullUp(controller: VLRefreshController) {
@@ -62,7 +95,7 @@ export abstract class PagedState<
     controller.loadComplete()
   }
 
-  /** Answers whether it has succeeded. A failure leaves the rows that are shown. */
+  /** Answers whether it has succeeded. A failure leaves the rows that are shown, unless others are wanted. */
   protected async refresh({ tellsFailure = true } = {}): Promise<boolean> {
     try {
       await this.list.refresh()
@@ -70,7 +103,9 @@ export abstract class PagedState<
       return true
     } catch (error) {
       if (tellsFailure) this.tellFailure(error)
-      if (this.loadDataStatus === 'loading') this.showLoadFailure(error, { hasContent: false })
+      if (this.list.isOutdated) this.list.clear()
+      else if (this.loadDataStatus !== 'loading') return false
+      this.showLoadFailure(error, { hasContent: false })
       return false
     }
   }
@@ -92,7 +127,7 @@ export abstract class PagedState<
   }
 
   /** Rows of a pupil who has left meanwhile are nobody's. */
-  private async _fetchForOwner(page: number): Promise<readonly Row[]> {
+  private async _fetchForOwner(page: number): Promise<readonly (Row | null)[]> {
     const { owner } = this
     const rows = await this.fetchPage(page)
     return owner === this.owner ? rows : this._fetchForOwner(page)

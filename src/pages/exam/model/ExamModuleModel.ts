@@ -1,3 +1,5 @@
+import type { ExpandDubAlbumModel } from '@/pages/expand/models/ExpandDubAlbumModel.ts'
+import type { ExpandDubVideoMaterialModel } from '@/pages/expand/models/ExpandDubVideoMaterialModel.ts'
 import { LockStatusAndFreeControl } from '@/pages/shop/LockStatusAndFreeControl.ts'
 import type { JsonMap } from '@/platform/json.ts'
 import {
@@ -41,6 +43,10 @@ const fields = {
 
 /** A part of what there is to learn: a node of the tree that the server builds for a region and a grade. */
 export class ExamModuleModel extends LockStatusAndFreeControl(jsonRecord(fields)) {
+  /** Of a module for dubbing, given by the tab that shows it. Null without any. */
+  dubAlbumList: ExpandDubAlbumModel[] | null = null
+  dubMaterialList: ExpandDubVideoMaterialModel[] | null = null
+
   /** The remark stays here. */
   override toJson(): JsonMap {
     const { remark: _, ...json } = super.toJson()

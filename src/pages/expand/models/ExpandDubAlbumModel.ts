@@ -1,6 +1,8 @@
+import { Repository } from '@/common/tools/Repository.ts'
 import { asMap } from '@/platform/json.ts'
 import {
   bool,
+  type Field,
   forgiving,
   integer,
   jsonRecord,
@@ -11,21 +13,21 @@ import { lenientText } from '@/plugins/base_kit/base/utils/serverRecord.ts'
 import { ExpandDubVideoMaterialModel } from './ExpandDubVideoMaterialModel.ts'
 
 /** Without a key while they are null. */
-const optional = { write: (value: unknown) => value }
+const optional = <T>(field: Field<T>): Field<T> => ({ ...field, write: value => value })
 const materials = readables(ExpandDubVideoMaterialModel)
 
 const AlbumRecord = jsonRecord(
   forgiving({
     id: { ...lenientText, readFrom: ['id', 'albumId'] },
     name: { ...text, readFrom: ['name', 'albumName'] },
-    coverPicture: { ...text, ...optional },
-    introduction: { ...text, ...optional },
-    albumType: { ...lenientText, ...optional },
-    authorId: { ...lenientText, ...optional },
-    authorName: { ...text, ...optional },
-    headPhotoUrl: { ...text, ...optional },
-    collectFlag: { ...bool, ...optional },
-    materialNum: { ...integer, ...optional },
+    coverPicture: optional(text),
+    introduction: optional(text),
+    albumType: optional(lenientText),
+    authorId: optional(lenientText),
+    authorName: optional(text),
+    headPhotoUrl: optional(text),
+    collectFlag: optional(bool),
+    materialNum: optional(integer),
     /** Null without any that can be dubbed. */
     materials: {
       ...materials,
@@ -55,5 +57,12 @@ export class ExpandDubAlbumModel extends Base {
   static fromJson(json: unknown): ExpandDubAlbumModel | null {
     const { id, name, ...more } = AlbumRecord.fromJson(asMap(json) ?? {})
     return id === null || name === null ? null : new ExpandDubAlbumModel(id, name, more)
+  }
+
+  /** Puts it among the pupil's favourites, or takes it away. Answers whether that is done. */
+  async collect(userId: string, wanted: boolean): Promise<boolean> {
+    const isDone = await Repository.collect(userId, this.id, 'ALBUM', wanted)
+    if (isDone) this.collectFlag = wanted
+    return isDone
   }
 }

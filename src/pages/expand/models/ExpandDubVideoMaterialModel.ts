@@ -208,6 +208,11 @@ export class ExpandDubVideoMaterialModel extends VLAliYunOssURLsItemMixin(CacheE
     return new ExpandDubVideoMaterialModel(materialId, title, more)
   }
 
+  /** For lists. */
+  get id(): string {
+    return this.materialId
+  }
+
   /** To dub afresh: no sentence has a result. */
   copyWith(): ExpandDubVideoMaterialModel {
     const sentences = this.sentences?.map(each => each.copyWith()) ?? null

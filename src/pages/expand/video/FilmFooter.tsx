@@ -21,8 +21,8 @@ export const FooterIcon = ({ icon, label, onTap }: FooterIconProps) => (
 
 interface FooterButtonProps {
   text: string
-  /** "plain" has only a frame. */
-  look?: 'filled' | 'plain'
+  /** "plain" has only a frame, as has "warning", which is red. */
+  look?: 'filled' | 'plain' | 'warning'
   /** A lock says why nothing happens. */
   locked?: boolean
   onTap: () => void

@@ -1,0 +1,117 @@
+import type { ReactNode } from 'react'
+import { AppWidget } from '@/common/base/AppWidget.ts'
+import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
+import type { ModuleKey } from '@/common/report/ModuleKey.ts'
+import { ReportManager } from '@/common/report/ReportManager.ts'
+import type { VLRefreshController } from '@/common/widgets/list/VLRefreshController.ts'
+import { VLRefresher } from '@/common/widgets/list/VLRefresher.tsx'
+import { PageName } from '@/pages/enum/PageName.ts'
+import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import { ExpandDubAlbumModel } from './models/ExpandDubAlbumModel.ts'
+import { AlbumFrame } from './widgets/AlbumFrame.tsx'
+import { AlbumHeader, AlbumIntroduction } from './widgets/AlbumHeader.tsx'
+import { DubVideoGrid } from './widgets/DubVideoGrid.tsx'
+
+/** One album: who made it, what it is about, and its videos. */
+export class ExpandDubAlbumDetailPage extends AppWidget {
+  constructor(
+    moduleKey: ModuleKey,
+    readonly album: ExpandDubAlbumModel,
+    /** The pupil may not dub. */
+    readonly isLocked: boolean | null = null,
+  ) {
+    super({ moduleKey })
+  }
+
+  createState() {
+    return new ExpandDubAlbumDetailPageState()
+  }
+}
+
+export class ExpandDubAlbumDetailPageState extends VLRefresher(
+  AppWidgetStateNetRequest,
+)<ExpandDubAlbumDetailPage> {
+  private _loaded: ExpandDubAlbumModel | null = null
+  private _showsIntroduction = false
+
+  private get _album(): ExpandDubAlbumModel {
+    return this._loaded ?? this.widget.album
+  }
+
+  async vlOnRefreshWhenPullDown(controller: VLRefreshController) {
+    await this._requestData()
+    controller.refreshCompleted()
+  }
+
+  private async _requestData() {
+    const studentId = UserData.loggedUserData?.id
+    const data = { albumId: this.widget.album.id, ...(studentId ? { studentId } : {}) }
+    const path = '/apiv2/student/album/getVideoAlbumDetail'
+    try {
+      const reply = await this.postTask(new VLDioRequestTask({ path, data }))
+      const album = reply.isSuccess ? ExpandDubAlbumModel.fromJson(reply.data) : null
+      this.setState(() => {
+        this._loaded = album ?? this._loaded
+      })
+    } catch (error) {
+      this.tellFailure(error)
+    }
+  }
+
+  override didAppear(isPush: boolean): void {
+    ReportManager.getInstance().addPagePath(PageName.dubAlbum)
+    super.didAppear(isPush)
+  }
+
+  private readonly _turn = () => {
+    this.setState(() => {
+      this._showsIntroduction = !this._showsIntroduction
+    })
+    ReportManager.getInstance().addPagePath(
+      this._showsIntroduction ? PageName.dubAlbumDetail : PageName.dubAlbum,
+    )
+  }
+
+  private readonly _collect = async () => {
+    const { _album: album } = this
+    const pupil = UserData.loggedUserData
+    if (this.isNotLoggedInAndShowMessage(this.context) || !pupil) return
+    const wanted = !album.collectFlag
+    if (!(await album.collect(pupil.id ?? '', wanted))) return
+    this.setState(() => {
+      // Where the page was opened the same album is shown. A refresh may have brought another one meanwhile.
+      this.widget.album.collectFlag = wanted
+      this._album.collectFlag = wanted
+    })
+  }
+
+  override build(): ReactNode {
+    const { coverPicture, collectFlag } = this._album
+    return (
+      <AlbumFrame
+        picture={coverPicture}
+        isCollected={collectFlag === true}
+        onCollect={() => void this._collect()}
+        onBack={() => this.vlPop()}
+      >
+        {this.vlRefresher(this.widgetOfContent())}
+      </AlbumFrame>
+    )
+  }
+
+  override widgetOfContent(): ReactNode {
+    const { _album: album } = this
+    if (this._showsIntroduction) return <AlbumIntroduction album={album} onTap={this._turn} />
+    return (
+      <>
+        <AlbumHeader album={album} onTapIntroduction={this._turn} />
+        <DubVideoGrid
+          materials={album.materials ?? []}
+          dubAlbum={album}
+          isLocked={() => this.widget.isLocked}
+        />
+      </>
+    )
+  }
+}

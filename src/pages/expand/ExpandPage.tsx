@@ -1,0 +1,287 @@
+import { Fragment, type ReactNode } from 'react'
+import { BehaviorSubject } from 'rxjs'
+import { AppWidget } from '@/common/base/AppWidget.ts'
+import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
+import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
+import { ModuleKey } from '@/common/report/ModuleKey.ts'
+import { openScreen } from '@/common/utils/openScreen.ts'
+import { VLRefreshController } from '@/common/widgets/list/VLRefreshController.ts'
+import { VLRefresher } from '@/common/widgets/list/VLRefresher.tsx'
+import { PageErrorView, type PageErrorViewState } from '@/common/widgets/PageErrorView.tsx'
+import type { ViewState } from '@/common/widgets/ViewState.ts'
+import { ExamModuleModel } from '@/pages/exam/model/ExamModuleModel.ts'
+import { dubChallengeBanner } from '@/pages/home/dubChallengeBanner.ts'
+import { showReloadDialog } from '@/pages/home/showReloadDialog.ts'
+import { asMap, type JsonMap } from '@/platform/json.ts'
+import { readList } from '@/plugins/base_kit/base/utils/readEntries.ts'
+import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
+import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import { MainModuleModel } from '@/publicModel/MainModuleModel.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import { ScreenMetrics } from '@/toolkit/ScreenMetrics.ts'
+import { GlobalKey } from '@/toolkit/Widget.tsx'
+import { dubModule } from './dubModule.ts'
+import styles from './ExpandPage.module.css'
+import { ExpandDubAlbumModel } from './models/ExpandDubAlbumModel.ts'
+import { ExpandDubVideoMaterialModel } from './models/ExpandDubVideoMaterialModel.ts'
+import { ExpandExtendedReadingModel } from './models/ExpandExtendedReadingModel.ts'
+import { openMaterial } from './openMaterial.ts'
+import { ChallengeBanner, TitleBar } from './widgets/ChallengeBanner.tsx'
+import { DubAlbumRow } from './widgets/DubAlbumRow.tsx'
+import { DubVideoGrid } from './widgets/DubVideoGrid.tsx'
+import { ReadingCard } from './widgets/ReadingCard.tsx'
+import { SectionTitle } from './widgets/SectionTitle.tsx'
+
+/** The fourth tab: what there is to practise beyond the lessons. */
+export class ExpandPage extends AppWidget {
+  createState() {
+    return new ExpandPageState()
+  }
+}
+
+/** What the server calls the kinds of modules that the tab shows. */
+const dubbing = 5
+const extendedReading = 4
+
+/** One of the two parts of the tab, which load by themselves. */
+class Part {
+  /** Content that was there once for this pupil stays when a later load fails. */
+  state: ViewState = 'init'
+  readonly errorView = new GlobalKey<PageErrorViewState>()
+}
+
+/** Below the status bar; the title bar has its full colour once the content has moved up so far. */
+const fadeLength = 110
+
+/** Null for a module without an id, which nothing can be asked for. */
+function readModule(json: unknown): ExamModuleModel | null {
+  const module = ExamModuleModel.fromJson(json)
+  const { dubAlbumList, dubMaterialList } = asMap(asMap(json)?.dubModuleData) ?? {}
+  const albums = readList(dubAlbumList, each => ExpandDubAlbumModel.fromJson(each))
+  const materials = readList(dubMaterialList, each => ExpandDubVideoMaterialModel.fromJson(each))
+  if (albums.length > 0) module.dubAlbumList = albums
+  if (materials.length > 0) module.dubMaterialList = materials
+  return module.id === null ? null : module
+}
+
+interface LoadOptions {
+  /** The pupil has asked for it after a failure. */
+  fromError?: boolean
+}
+
+/** Asks the server, and gives what takes the reply over. */
+type Request = (showLoading: boolean) => Promise<() => void>
+
+export class ExpandPageState extends VLRefresher(AppWidgetStateNetRequest)<ExpandPage> {
+  override refreshController = new VLRefreshController({
+    initialRefresh: true,
+    onPosition: offset => this._followScroll(offset),
+  })
+  private readonly _headerOpacity = new BehaviorSubject(0)
+  private readonly _dubPart = new Part()
+  private readonly _readingPart = new Part()
+  private _modules: ExamModuleModel[] = []
+  private _readingModule: MainModuleModel | null = null
+  private _readings: ExpandExtendedReadingModel[] = []
+  /** What the contents are asked for with. */
+  private _params = ''
+
+  override initState(): void {
+    super.initState()
+    this._params = this._paramsOfPupil
+  }
+
+  private get _paramsOfPupil(): string {
+    return JSON.stringify(UserData.paramKeys(UserData.loggedUserData))
+  }
+
+  override userDataChangedHandle(): boolean {
+    // A new study card changes no more than what is locked.
+    if (this._params === this._paramsOfPupil) return true
+    this._params = this._paramsOfPupil
+    dubModule.current = null
+    for (const part of [this._dubPart, this._readingPart]) part.state = 'init'
+    this.setState(() => {
+      this._modules = []
+      this._readingModule = null
+    })
+    if (this.refreshController.refreshing.value) void this._load()
+    else this.refreshController.requestRefresh()
+    return false
+  }
+
+  private _followScroll(offset: number) {
+    const length = ScreenMetrics.current.safeArea.top + ScaleEdgeInset.vlSetWidth(fadeLength)
+    const opacity = Math.min(Math.max(0, offset / length), 1)
+    if (opacity !== this._headerOpacity.value) this._headerOpacity.next(opacity)
+  }
+
+  vlOnRefreshWhenPullDown(controller: VLRefreshController): void {
+    void this._load().then(() => controller.refreshCompleted())
+  }
+
+  private async _load() {
+    await Promise.all([this._requestModules(), this._requestDataOfReading()])
+  }
+
+  private async _requestModules(options?: LoadOptions) {
+    // The modules are those of a pupil.
+    if (UserData.loggedUserData) await this._loadPart(this._dubPart, this._innerRequestModules, options)
+  }
+
+  private _requestDataOfReading(options?: LoadOptions) {
+    return this._loadPart(this._readingPart, this._innerRequestDataOfReading, options)
+  }
+
+  private async _loadPart(part: Part, request: Request, { fromError = false }: LoadOptions = {}) {
+    const { _params } = this
+    // Another pupil may come meanwhile, for whom a load of their own is under way.
+    const isOver = () => _params !== this._params
+    part.errorView.currentState?.startLoading()
+    try {
+      const take = await request(fromError)
+      if (isOver()) return
+      part.state = 'content'
+      take()
+    } catch (error) {
+      this.printLog(String(error))
+      if (isOver()) return
+      if (part.state !== 'content') part.state = 'error'
+      const retry = () => void this._loadPart(part, request, { fromError: true })
+      if (fromError && this.mounted) showReloadDialog(this.context, retry)
+    } finally {
+      part.errorView.currentState?.stopLoading()
+      this.setState()
+    }
+  }
+
+  private async _ask(path: string, data: JsonMap, showLoading: boolean): Promise<unknown> {
+    const body = { ...UserData.paramKeys(UserData.loggedUserData), ...data }
+    const task = new VLDioRequestTask({ path, data: body, showLoading })
+    return (await this.postTask(task, { returnSuccessOnly: true })).data
+  }
+
+  private readonly _innerRequestModules: Request = async showLoading => {
+    const path = '/apiv2/student/module/getExtendMainByChannel'
+    const data = await this._ask(path, { channelKey: 'channel-TUOZ' }, showLoading)
+    return () => {
+      this._modules = readList(data, readModule)
+      dubModule.current = this._modules.findLast(module => module.moduleContentType === dubbing) ?? null
+      this._shareLock()
+    }
+  }
+
+  private readonly _innerRequestDataOfReading: Request = async showLoading => {
+    const data = asMap(await this._ask('/entrance/getExpandMain', {}, showLoading))
+    return () => {
+      const module = MainModuleModel.fromJson(data?.readExtend)
+      if (!module) return
+      const items = asMap(data?.readExtend)?.afterList
+      this._readings = readList(items, each => ExpandExtendedReadingModel.fromJson(each))
+      module.expandList = this._readings
+      this._readingModule = module
+      this._shareLock()
+    }
+  }
+
+  /** Whether the texts are locked stands with the modules, whichever comes first. */
+  private _shareLock() {
+    const { lockStatus, free } =
+      this._modules.find(module => module.moduleContentType === extendedReading) ?? {}
+    if (!this._readingModule || lockStatus === undefined) return
+    this._readingModule.isLock = lockStatus
+    this._readingModule.free = free ? 1 : 0
+  }
+
+  private readonly _onTapPracticeOfDubVideo = () => {
+    const videoId = dubChallengeBanner.current?.videoId
+    if (!videoId) return this.toast('暂无活动信息')
+    const material = new ExpandDubVideoMaterialModel(videoId, '趣味配音')
+    void openMaterial(this.context, material, { locked: false })
+  }
+
+  private _sectionOf(module: ExamModuleModel): ReactNode {
+    if (module.moduleContentType === dubbing) return this._dubSection(module)
+    if (module.moduleContentType === extendedReading) return this._readingSection(module)
+    return null
+  }
+
+  private _dubSection(module: ExamModuleModel): ReactNode {
+    const { dubAlbumList: albums, dubMaterialList: materials } = module
+    if (!albums && !materials) return null
+    const isLocked = () => module.lockControlType().isLocked
+    const openCatalogue = () =>
+      openScreen(this.context, async () => {
+        const { ExpandDubVideoPage } = await import('./ExpandDubVideoPage.tsx')
+        return new ExpandDubVideoPage(ModuleKey.dubPracticeNew, module, isLocked())
+      })
+    return (
+      <section className={styles.section}>
+        <SectionTitle title={module.name ?? '趣味配音'} onTapAll={() => void openCatalogue()} />
+        {albums && <DubAlbumRow module={module} isLocked={isLocked} />}
+        {materials && <DubVideoGrid materials={materials} isLocked={isLocked} />}
+      </section>
+    )
+  }
+
+  private _readingSection(module: ExamModuleModel): ReactNode {
+    const { context, _readingModule: readingModule, _readings: expandList } = this
+    if (!readingModule || expandList.length === 0) return null
+    const host = VLMethodChannel.shared
+    const read = (item: ExpandExtendedReadingModel) => {
+      if (module.limitedByLockControlType(context)) return
+      void host.practiceReadingExtend(readingModule, { item, expandList })
+    }
+    return (
+      <section className={styles.section}>
+        <SectionTitle
+          title={module.name ?? '拓展阅读'}
+          onTapAll={() => void host.practiceReadingExtend(readingModule)}
+        />
+        <div className={styles.readings}>
+          {expandList.map(item => (
+            <ReadingCard
+              key={item.id}
+              reading={item}
+              onTap={() => read(item)}
+              onLongPress={() => void item.deleteCachedResource(context)}
+            />
+          ))}
+        </div>
+      </section>
+    )
+  }
+
+  private _errorSection(part: Part, title: string, reload: () => void): ReactNode {
+    if (part.state !== 'error') return null
+    return (
+      <section className={styles.section}>
+        <SectionTitle title={title} />
+        {new PageErrorView(reload, { key: part.errorView }).toElement()}
+      </section>
+    )
+  }
+
+  override build(): ReactNode {
+    return (
+      <div className={styles.page}>
+        {this.vlRefresher(this.widgetOfContent())}
+        <TitleBar opacity={this._headerOpacity} />
+      </div>
+    )
+  }
+
+  override widgetOfContent(): ReactNode {
+    const reload = { fromError: true }
+    return (
+      <>
+        <ChallengeBanner onTap={this._onTapPracticeOfDubVideo} />
+        {this._errorSection(this._dubPart, '趣味配音', () => void this._requestModules(reload))}
+        {this._modules.map((module, index) => (
+          <Fragment key={index}>{this._sectionOf(module)}</Fragment>
+        ))}
+        {this._errorSection(this._readingPart, '扩展阅读', () => void this._requestDataOfReading(reload))}
+      </>
+    )
+  }
+}

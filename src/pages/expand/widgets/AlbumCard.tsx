@@ -1,0 +1,28 @@
+import type { ExpandDubAlbumModel } from '@/pages/expand/models/ExpandDubAlbumModel.ts'
+import { ImageUtils } from '@/plugins/base_ui/widgets/image/ImageUtils.tsx'
+import styles from './AlbumCard.module.css'
+
+interface AlbumCardProps {
+  album: ExpandDubAlbumModel
+  onTap: () => void
+}
+
+/** An album in a list, with how many videos it has by now. */
+export function AlbumCard({ album, onTap }: AlbumCardProps) {
+  return (
+    <button type="button" className={styles.card} onClick={onTap}>
+      <span className={styles.cover}>
+        {ImageUtils.setNetWorkImage(album.coverPicture, {
+          defaultImage: 'assets/images/ic_default_avatar.png',
+          width: '100%',
+          height: '100%',
+          fit: 'cover',
+        })}
+      </span>
+      <span className={styles.texts}>
+        <strong>{album.name}</strong>
+        <span>更新至 {album.materialNum ?? 0} 集</span>
+      </span>
+    </button>
+  )
+}

@@ -1,0 +1,77 @@
+import type { ReactNode } from 'react'
+import type { ExpandDubWorksModel } from '@/pages/expand/models/ExpandDubWorksModel.ts'
+import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
+import { ImageUtils } from '@/plugins/base_ui/widgets/image/ImageUtils.tsx'
+import { argbToCss } from '@/toolkit/color.ts'
+import { DubCover } from './DubCover.tsx'
+import styles from './ExpandDubWidgets.module.css'
+
+interface WorkCardProps {
+  work: ExpandDubWorksModel
+  background: number
+  textScaleFactor?: number
+  children: ReactNode
+}
+
+/** In design lengths. It goes with the width of the screen, also on a tablet. */
+const height = 110
+
+function WorkCard({ work, background, textScaleFactor = 1, children }: WorkCardProps) {
+  const scale = ScaleEdgeInset.getScreenWidth() / ScaleEdgeInset.designSize.width
+  return (
+    <div
+      className={styles.card}
+      style={{ height: height * textScaleFactor * scale, background: argbToCss(background) }}
+    >
+      <span className={styles.cover}>
+        <DubCover {...work} />
+      </span>
+      <span className={styles.details}>
+        <strong className={styles.title}>{work.materialName}</strong>
+        {children}
+      </span>
+    </div>
+  )
+}
+
+interface PublishedOptions {
+  backgroundColor?: number
+  textScaleFactor?: number
+}
+
+/** Pupils' dubs as rows of a list. What a tap does is up to the list. */
+export class ExpandDubWidgets {
+  /** With its maker, and how many like it. */
+  static videoItemWidgetWithUserDetailAndLiked(
+    work: ExpandDubWorksModel,
+    { backgroundColor = 0xffffffff, textScaleFactor = 1 }: PublishedOptions = {},
+  ): ReactNode {
+    return (
+      <WorkCard work={work} background={backgroundColor} textScaleFactor={textScaleFactor}>
+        <span className={styles.pupil}>
+          <span className={styles.photo}>
+            {ImageUtils.setNetWorkImage(work.headPhotoUrl, {
+              defaultImage: 'assets/images/ic_default_avatar.png',
+              width: '100%',
+              height: '100%',
+            })}
+          </span>
+          <span>{work.studentName}</span>
+        </span>
+        <span className={styles.likes}>
+          <img src="assets/images/public/icon_点赞_gray.png" alt="赞" />
+          {work.totalLikes ?? 0}
+        </span>
+      </WorkCard>
+    )
+  }
+
+  /** With when it was made. */
+  static videoItemWidgetWithDate(work: ExpandDubWorksModel): ReactNode {
+    return (
+      <WorkCard work={work} background={0xfff6f6f9}>
+        <time className={styles.time}>{work.createAt ?? '----/--/-- --:--'}</time>
+      </WorkCard>
+    )
+  }
+}

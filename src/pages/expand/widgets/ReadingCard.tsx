@@ -1,0 +1,38 @@
+import { CustomRatingBar } from '@/common/widgets/CustomRatingBar.tsx'
+import type { ExpandExtendedReadingModel } from '@/pages/expand/models/ExpandExtendedReadingModel.ts'
+import { ImageUtils } from '@/plugins/base_ui/widgets/image/ImageUtils.tsx'
+import { useLongPress } from '@/toolkit/useLongPress.ts'
+import styles from './ReadingCard.module.css'
+
+interface ReadingCardProps {
+  reading: ExpandExtendedReadingModel
+  onTap: () => void
+  onLongPress: () => void
+}
+
+/** A text to read beyond the lessons, on its picture. */
+export function ReadingCard({ reading, onTap, onLongPress }: ReadingCardProps) {
+  const { photoUrl, shortName, name, englishName, dateOfList, score, totalScore } = reading
+  return (
+    <button type="button" className={styles.card} onClick={onTap} {...useLongPress(onLongPress)}>
+      {ImageUtils.setNetWorkImage(photoUrl, {
+        defaultImage: 'assets/images/ic_default_avatar.png',
+        width: '100%',
+        height: '100%',
+        fit: 'cover',
+      })}
+      <span className={styles.texts}>
+        <strong>{shortName ?? name}</strong>
+        <span lang="en">{englishName}</span>
+        <span className={styles.figures}>
+          <time>{dateOfList}</time>
+          {score !== null && (
+            <span className={styles.score}>
+              <CustomRatingBar score={score} totalScore={totalScore ?? 100} />
+            </span>
+          )}
+        </span>
+      </span>
+    </button>
+  )
+}
