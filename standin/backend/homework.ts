@@ -1,68 +1,10 @@
+import { courseOf } from './courses/courses.ts'
+import { courseTasks } from './courses/courseTasks.ts'
+import { enrolledIn } from './courses/enrolments.ts'
 import { timeText } from './orders.ts'
 import type { Pupil } from './pupils.ts'
+import { bag, day, type Group, hour, item, type Sample } from './taskGroups.ts'
 import { chosenOf } from './texts/texts.ts'
-
-const hour = 60 * 60_000
-const day = 24 * hour
-
-interface Sample {
-  id: string
-  name: string
-  status: string
-  [key: string]: unknown
-}
-
-interface Group {
-  id: string
-  name: string
-  status: string
-  /** From now, in milliseconds. */
-  starts: number
-  ends: number
-  items: Sample[]
-  [key: string]: unknown
-}
-
-export const homeworkWords = ['bamboo', 'breakfast', 'bridge', 'flower', 'kite'].map(name => `w-${name}`)
-
-/** What an item of each type brings with it. */
-const contents: Record<number, object> = {
-  7: { paperQuestionIds: homeworkWords.join(',') },
-  8: { paperGroupId: 'dub-kite' },
-  9: {
-    paperQuestionIds: JSON.stringify(
-      homeworkWords.map(id => ({ id, materialType: 'content.material.wordPhrase', groupId: 'group-1' })),
-    ),
-  },
-  24: { paperQuestionIds: chosenOf('text-kite', { ways: [1, 2, 5, 7] }) },
-  27: { materialId: 'listen-kite', materialCategory: 1 },
-}
-
-const item = (id: string, name: string, flag: number, more: object = {}): Sample => ({
-  id,
-  name,
-  flag,
-  status: '0',
-  score: null,
-  totalScore: 100,
-  answerTimes: 1,
-  category: 1,
-  isLock: 0,
-  toPublic: 1,
-  ...contents[flag],
-  ...more,
-})
-
-const bag = (id: string, name: string, items: Sample[], more: object = {}): Group => ({
-  id,
-  name,
-  items,
-  status: '0',
-  starts: -2 * day,
-  ends: 2 * day,
-  wordHomeworkVersion: 1,
-  ...more,
-})
 
 /** Names of all lengths, every type of homework and every status. */
 const bags: Group[] = [
@@ -175,45 +117,6 @@ const bags: Group[] = [
 export const isDoneBefore = (itemId: unknown): boolean =>
   bags.some(({ items }) => items.some(({ id, status }) => id === itemId && status === '1'))
 
-const courseItem = (id: string, name: string, flag: number, status = 0, more: object = {}) =>
-  item(id, name, flag, { status, appCourseTaskId: id.split('-')[0], ...more })
-
-const courseTask = (id: string, name: string, items: Sample[], more: object = {}): Group => ({
-  ...bag(id, name, items, { wordHomeworkVersion: undefined, ...more }),
-  appCourseId: 'course-phonics',
-  createBy: '周老师',
-  headPortraitUrl: null,
-  notifyMsg: '每天十分钟，大声读出来！',
-  finishedStudentCount: 12,
-})
-
-const courseTasks: Group[] = [
-  courseTask('day5', '自然拼读第 5 天打卡', [
-    courseItem('day5-words', '今日单词', 9),
-    courseItem('day5-text', '跟读短文', 3),
-    courseItem('day5-writing', '每日一练', 13),
-    courseItem('day5-library', '情景对话 At the Library', 24, 0, {
-      paperQuestionIds: chosenOf('text-library', { ways: [2, 5, 1] }),
-    }),
-    courseItem('day5-phonetics', '音标计划练习', 26),
-    courseItem('day5-done', '听音练习', 5, 1, { score: 92 }),
-  ]),
-  courseTask(
-    'day4',
-    '自然拼读第 4 天打卡：字母组合 ch、sh、th 的发音规则与拼读练习',
-    [
-      courseItem('day4-text', '跟读短文', 3, 7),
-      courseItem('day4-questions', '小测验', 5, 2),
-      courseItem('day4-next', '明日预告', 3, 10),
-    ],
-    { ends: -5 * hour },
-  ),
-  courseTask('day1', '自然拼读第 1 天打卡', [courseItem('day1-text', '跟读短文', 3, 3, { score: 78 })], {
-    status: '2',
-    ends: -4 * day,
-  }),
-]
-
 const exam = (id: string, name: string, status: string, ends: number): Sample => ({
   id,
   name,
@@ -247,6 +150,10 @@ export const itemOf = (itemId: unknown) =>
 /** The type of a homework item or of one of a course task; undefined when there is no such item. */
 export const flagOf = (itemId: unknown) => itemOf(itemId)?.flag
 
+const done = new Set(['1', '3', '4', '5', '6', '8'])
+
+export const isDone = ({ status }: { status: unknown }) => done.has(String(status))
+
 /** On the hour, as teachers set it. */
 const timeOf = (fromNow: unknown) => timeText(Math.ceil((Date.now() + Number(fromNow)) / hour) * hour)
 
@@ -276,8 +183,9 @@ export class Homework {
   }
 
   courseItem(itemId: unknown) {
-    const items = courseTasks.flatMap(({ appCourseId }) => this.courseTasksWithItems(appCourseId))
-    return items.flatMap(({ itemList }) => itemList).find(each => Object(each).id === itemId) ?? null
+    const task = courseTasks.find(({ items }) => items.some(({ id }) => id === itemId))
+    const { itemList = [] } = task ? this.withItems(task) : {}
+    return itemList.find(each => Object(each).id === itemId) ?? null
   }
 
   bagIdOf(itemId: unknown) {
@@ -293,20 +201,30 @@ export class Homework {
     return exams.map(each => this.now(each, Number(each.ends)))
   }
 
+  /** Of the courses that still run. */
   get courseTasks() {
-    return courseTasks.map(each => this.headOf(each))
+    const running = [...this.courses].filter(id => (courseOf(id)?.ends ?? 1) > 0)
+    return running.flatMap(id => this.courseTasksWithItems(id)).map(({ itemList: _, ...head }) => head)
+  }
+
+  /** The ids of the courses in which the pupil is enrolled. */
+  get courses() {
+    return enrolledIn(this.phone, this.pupil.id)
   }
 
   courseTasksWithItems(appCourseId: unknown) {
-    return courseTasks
-      .filter(each => each.appCourseId === appCourseId)
-      .map(each => {
-        const itemList = each.items.map(one => {
-          const item = this.now(one, each.ends)
-          return { ...item, status: Number(item.status) }
-        })
-        return { ...this.headOf(each), createAt: timeOf(each.starts), itemList }
-      })
+    return courseTasks.filter(each => each.appCourseId === appCourseId).map(each => this.withItems(each))
+  }
+
+  /** A task of which nothing is left to do is finished. */
+  private withItems(task: Group) {
+    const itemList = task.items.map(each => {
+      const item = this.now(each, task.ends)
+      return { ...item, status: Number(item.status) }
+    })
+    const head = this.headOf(task)
+    const status = head.status === '0' && itemList.every(isDone) ? '1' : head.status
+    return { ...head, status, createAt: timeOf(task.starts), itemList }
   }
 
   private headOf({ items: _, starts, ends, ...head }: Group) {

@@ -1,7 +1,8 @@
-import { flagOf, homeworkWords, itemOf } from './homework.ts'
+import { flagOf, itemOf } from './homework.ts'
 import { paperOf } from './papers/papers.ts'
 import { filmsOf, planOf } from './phonetics/lessons.ts'
 import { symbolOf } from './phonetics/symbols.ts'
+import { homeworkWords } from './taskGroups.ts'
 import { textOfHomework } from './texts/texts.ts'
 import { wordEntryOf } from './words/entry.ts'
 

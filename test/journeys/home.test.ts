@@ -27,10 +27,10 @@ test('the tab keeps up with what the pupil does', async () => {
   await button(phone, /^Unit 3.*已完成/).waitFor()
   expect(await phone.requests('/homework/findBagListV2ForHomePage')).toHaveLength(2)
 
-  await tab(phone, /我的课程 ?2/).tap()
+  await tab(phone, /我的课程 ?3/).tap()
   await finish(phone, 'day5')
   await phone.call(host, 'finishCourseTask')
-  await tab(phone, /我的课程 ?1/).waitFor()
+  await tab(phone, /我的课程 ?2/).waitFor()
   await tab(phone, /线上模考 ?1/).tap()
   await button(phone, /广州市.*去完成/).tap()
   await phone.page.getByRole('button', { name: 'Finish' }).click()

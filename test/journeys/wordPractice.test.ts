@@ -1,5 +1,5 @@
 import { afterAll, expect, test } from 'vitest'
-import { homeworkWords } from '../../standin/backend/homework.ts'
+import { homeworkWords } from '../../standin/backend/taskGroups.ts'
 import { wordsOfUnit } from '../../standin/backend/words/books.ts'
 import { words } from '../../standin/backend/words/words.ts'
 import { closeBrowser, Phone } from './Phone.ts'

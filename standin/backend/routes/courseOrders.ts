@@ -1,4 +1,6 @@
 import { type Backend, type Call, Refusal } from '../Backend.ts'
+import { courseOf } from '../courses/courses.ts'
+import { enrol, enrolledIn } from '../courses/enrolments.ts'
 import { type Order, Orders, timeText } from '../orders.ts'
 
 const courses: [name: string, amount: number, cover: string][] = [
@@ -38,6 +40,24 @@ const samples = ({ data, backend }: Call): Order[] =>
 /** The orders with which pupils enrol in courses. */
 export function addCourseOrders(backend: Backend): void {
   const orders = new Orders(samples)
+  backend.route('/apiv2/shop/appCourseOrder/createOrder', call => {
+    const { pupil, headers, data } = call
+    const course = courseOf(data.id)
+    if (!pupil || !course || typeof data.gradeId !== 'number') return new Refusal(30, '订单信息有误')
+    if (enrolledIn(headers.udid, pupil.id).has(course.id)) return new Refusal(30, '您已经报名了这门课程')
+    const { provinceName, cityName, schoolName } = pupil
+    const { name: title, price: amount, cover } = course
+    const fields = {
+      title,
+      amount,
+      appCourseName: title,
+      coverUrl: cover && `${backend.origin}/media/${cover}`,
+      className: data.className,
+      ...{ provinceName, cityName, schoolName },
+    }
+    const { id: orderId } = orders.create(call, fields, () => enrol(headers.udid, pupil.id, course.id))
+    return { orderId }
+  })
   backend.route('/apiv2/shop/appCourseOrder/getUserOrders', call => orders.page(call))
   backend.route(
     '/apiv2/shop/appCourseOrder/getOrderDetail',

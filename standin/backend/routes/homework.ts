@@ -4,7 +4,7 @@ import { finish, Homework } from '../homework.ts'
 const nobody = new Refusal(30, '请先登录')
 
 /** Answers with the homework of the pupil who asks. */
-const forPupil = (answer: (homework: Homework, call: Call) => unknown) => (call: Call) =>
+export const forPupil = (answer: (homework: Homework, call: Call) => unknown) => (call: Call) =>
   call.pupil ? answer(new Homework(call.pupil, String(call.headers.udid)), call) : nobody
 
 /** Homework bags, course tasks and online exams. */
@@ -45,10 +45,6 @@ export function addHomework(backend: Backend): void {
   backend.route(
     '/apiv2/student/appCourse/listCourseTasksForHomePage',
     forPupil(({ courseTasks }) => courseTasks),
-  )
-  backend.route(
-    '/apiv2/student/appCourse/searchTaskWithScoreByCourse',
-    forPupil((homework, { data }) => ({ pageContents: homework.courseTasksWithItems(data.appCourseId) })),
   )
   backend.order('finish', ({ device, pupilId, id, score }) => finish(device, pupilId, id, Number(score ?? 0)))
 }

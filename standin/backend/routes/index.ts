@@ -2,6 +2,7 @@ import type { Backend } from '../Backend.ts'
 import { addAccount } from './account.ts'
 import { addAnswers } from './answers.ts'
 import { addCourseOrders } from './courseOrders.ts'
+import { addCourses } from './courses.ts'
 import { addDubs } from './dubs.ts'
 import { addExamRooms } from './examRooms.ts'
 import { addExpand } from './expand.ts'
@@ -30,6 +31,7 @@ const features: ((backend: Backend) => void)[] = [
   addLaunchPage,
   addWords,
   addShop,
+  addCourses,
   addCourseOrders,
   addHomework,
   addHome,
