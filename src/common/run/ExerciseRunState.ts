@@ -44,6 +44,8 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
   protected isBusy = false
   /** Whether a reading counts only with its recording. */
   protected readonly needsRecording: boolean = true
+  /** What the pupil is told when the answers could not be handed in. */
+  protected failureText = '上传答案失败，请重试'
   private isSavingReading = false
   protected readonly clock = new AnswerClock(() => void this.updateCache())
   private readonly handIn = new HandIn()
@@ -250,7 +252,7 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
       return
     }
     this.hasFailed = true
-    if (await this.ask('上传答案失败，请重试')) retry()
+    if (await this.ask(this.failureText)) retry()
     else if (this.isKept) leave()
     else this.startTimeCount()
   }

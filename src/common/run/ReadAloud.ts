@@ -26,6 +26,8 @@ export interface Passage {
 interface ReadAloudOptions {
   /** Leaves out the model. */
   onlyRecord?: boolean
+  /** Takes the place of the usual one. */
+  control?: OralEvaluatePageControl
   /** From the tap on the record button until the reading is kept, or has come to nothing. */
   onBusyChanged: (isBusy: boolean) => void
   /** Keeps a reading that was scored. Answers whether it is kept, once that is done or given up. */
@@ -54,7 +56,8 @@ export class ReadAloud {
     private readonly owner: BaseWidgetState<AppWidget>,
     private readonly options: ReadAloudOptions,
   ) {
-    this.control = new OralEvaluatePageControl({ onlyRecord: options.onlyRecord ?? false })
+    const { onlyRecord = false } = options
+    this.control = options.control ?? new OralEvaluatePageControl({ onlyRecord })
     this.control.audioPlayCallBack = (path, isRecord) => this.play(path, isRecord)
     this.control.onTapStartOralEvaluate = () => void this.start()
   }

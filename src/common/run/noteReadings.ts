@@ -1,4 +1,6 @@
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
+import type { OralEvaluatedItemResultParagraphV2 } from '@/plugins/evaluate/OralEvaluatedItemResultParagraphV2.ts'
+import type { OralEvaluatedItemResultSentenceV2 } from '@/plugins/evaluate/OralEvaluatedItemResultSentenceV2.ts'
 import type { OralEvaluatedItemResultWordV2 } from '@/plugins/evaluate/OralEvaluatedItemResultWordV2.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { WordErrorModel } from '@/publicModel/WordErrorModel.ts'
@@ -27,6 +29,16 @@ export const readingsOfWord = (result: OralEvaluatedItemResultWordV2 | null): Re
   const words = result?.details ?? []
   return { words, phones: words.flatMap(({ phone }) => phone ?? []) }
 }
+
+export const readingsOfSentence = (result: OralEvaluatedItemResultSentenceV2 | null): Readings => ({
+  words: (result?.details ?? []).filter(({ char }) => char),
+  phones: result?.statics ?? [],
+})
+
+export const readingsOfParagraph = (result: OralEvaluatedItemResultParagraphV2 | null): Readings => ({
+  words: (result?.details ?? []).flatMap(({ snt_details }) => snt_details ?? []).filter(({ char }) => char),
+  phones: [],
+})
 
 const passMark = 60
 

@@ -9,10 +9,10 @@ interface Item {
 }
 
 interface Answer extends JsonMap {
-  /** From 0 to 100. */
-  score: number
+  /** From 0 to 100; as a text where a document of its own comes with it. */
+  score: number | string
   /** In seconds. */
-  wasteTime: number
+  wasteTime?: number
 }
 
 /** Hands in one way of practising an item of a homework or of a course task. The flag is the type of the item. */

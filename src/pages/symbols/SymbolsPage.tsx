@@ -3,6 +3,7 @@ import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
 import { PicturePage } from '@/common/base/PicturePage.tsx'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
+import { ActionPanel } from '@/common/widgets/ActionPanel.tsx'
 import { KeepAliveWrapper } from '@/common/widgets/KeepAliveWrapper.tsx'
 import { MaterialDetailModel } from '@/pages/text/model/MaterialDetailModel.ts'
 import { freshCopy } from '@/pages/word/utils/freshCopy.ts'
@@ -180,11 +181,7 @@ class _SymbolsPageState extends AppWidgetStateNetRequest<SymbolsPage> {
             { onPageEndChanged: this._pageViewOnPageEndChanged },
           )}
         </div>
-        <footer className={styles.panel}>
-          <button type="button" onClick={() => void this._startReading(symbol)}>
-            开始练习
-          </button>
-        </footer>
+        <ActionPanel text="开始练习" onTap={() => void this._startReading(symbol)} />
       </div>
     )
   }

@@ -22,7 +22,7 @@ const picture = (file: string): Material => ({ processMaterialType: 4, showText:
 /** A "*" marks a right option. A file says by its ending what it is. */
 function option(each: string, index: number) {
   const value = each.replace('*', '')
-  const fileType = value.endsWith('.mp3') ? 2 : /\.(svg|jpg|webp)$/.test(value) ? 3 : null
+  const fileType = value.endsWith('.mp3') ? 2 : /\.jpg$/.test(value) ? 3 : null
   const content = fileType ? { text: '', fileUrl: media(value), fileType } : { text: value, fileUrl: '' }
   return {
     id: `o${index + 1}`,
@@ -129,8 +129,8 @@ const plans: Record<string, { name: string; libraries: ReturnType<typeof library
         {
           type: 'select',
           materials: [
-            picture('word-kite.svg'),
-            choice(['*word-kite.svg', 'word-flower.svg', 'word-umbrella.svg'], '找出和上面一样的图片：kite'),
+            text('哪张图片里有这个单词？', 'question'),
+            choice(['*cover-kite.jpg', 'cover-boat.jpg', 'cover-library.jpg'], 'kite'),
           ],
         },
       ]),
@@ -157,6 +157,7 @@ const plans: Record<string, { name: string; libraries: ReturnType<typeof library
         ),
         read('paragraph', 'The fish swims fast. The ship sails at noon. I have three pencils.', [
           text('读一读这段话', 'question'),
+          picture('cover-boat.jpg'),
           text('The fish swims fast. The ship sails at noon. I have three pencils.'),
         ]),
       ]),

@@ -50,9 +50,9 @@ export class OralEvaluatePageControl extends AppWidget {
   }
 }
 
-export class OralEvaluatePageControlState extends VLDebounceLimit(
-  RecordControlState,
-)<OralEvaluatePageControl> {
+export class OralEvaluatePageControlState<
+  W extends OralEvaluatePageControl = OralEvaluatePageControl,
+> extends VLDebounceLimit(RecordControlState)<W> {
   private remaining = 0
 
   override initState(): void {
@@ -141,7 +141,8 @@ export class OralEvaluatePageControlState extends VLDebounceLimit(
     )
   }
 
-  private recordButton() {
+  /** The size is a length of the design. */
+  protected recordButton(size = 48): ReactNode {
     const { controlStatus, lastEvaluatedItem } = this.widget
     const isPlaying = controlStatus === 'PlayingRecord'
     const face = isPlaying
@@ -151,9 +152,9 @@ export class OralEvaluatePageControlState extends VLDebounceLimit(
       <AudioControlButton
         label="我的录音"
         face={lastEvaluatedItem ? face : 'assets/images/phonetic/icon_my_recording_off.png'}
-        size={ScaleEdgeInset.vlSetWidth(48)}
+        size={ScaleEdgeInset.vlSetWidth(size)}
         playing={isPlaying}
-        enabled={lastEvaluatedItem !== null}
+        enabled={lastEvaluatedItem !== null && (isPlaying || controlStatus === 'Inactive')}
         onTap={() => this.debounceLimit || void this.startPlayRecordAudio()}
       />
     )

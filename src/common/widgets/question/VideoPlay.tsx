@@ -3,8 +3,14 @@ import { VLPlayVideoItem } from '@/common/widgets/video/VLPlayVideoItem.ts'
 import { VLVideoPlayerWidget } from '@/common/widgets/video/VLVideoPlayerWidget.tsx'
 import styles from './VideoPlay.module.css'
 
+interface VideoPlayProps {
+  url: string
+  /** While the pupil is being recorded. */
+  isStill?: boolean
+}
+
 /** The video of a practice step. It is made once for each address, however often the step is drawn. */
-export function VideoPlay({ url }: { url: string }) {
+export function VideoPlay({ url, isStill = false }: VideoPlayProps) {
   const [player, setPlayer] = useState<VLVideoPlayerWidget | null>(null)
   useEffect(() => {
     let made: VLVideoPlayerWidget | null = null
@@ -20,5 +26,14 @@ export function VideoPlay({ url }: { url: string }) {
       void made?.controller.dispose()
     }
   }, [url])
-  return player && <div className={styles.video}>{player.toElement()}</div>
+  useEffect(() => {
+    if (isStill) void player?.controller.pause()
+  }, [isStill, player])
+  return (
+    player && (
+      <div className={styles.video} inert={isStill}>
+        {player.toElement()}
+      </div>
+    )
+  )
 }

@@ -4,7 +4,7 @@ import type { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { dubHomework } from './dubHomework.ts'
 import type { HomeworkBag } from './HomeworkBag.ts'
-import { symbols } from './phonetics.ts'
+import { phoneticFilms, phoneticPlan, symbols } from './phonetics.ts'
 import { textHomework } from './textHomework.ts'
 import { wordHomework } from './wordHomework.ts'
 import { writing } from './writing.ts'
@@ -30,4 +30,6 @@ export const exercises: ReadonlyMap<HomeworkType | null, Exercise> = new Map<Hom
   [HomeworkType.writeV2, writing],
   [HomeworkType.writeTitle, writing],
   [HomeworkType.dub, dubHomework],
+  [HomeworkType.phoneticPlanVideo, phoneticFilms],
+  [HomeworkType.phoneticPlanHomework, phoneticPlan],
 ])

@@ -1,4 +1,9 @@
-import { type Readings, readingsOfWord } from '@/common/run/noteReadings.ts'
+import {
+  type Readings,
+  readingsOfParagraph,
+  readingsOfSentence,
+  readingsOfWord,
+} from '@/common/run/noteReadings.ts'
 import { VLDouble } from '@/plugins/base_kit/base/extension/VLDouble.ts'
 import type { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2.ts'
 import type { OralEvaluatedItemWordScoreV2 } from '@/plugins/evaluate/OralEvaluatedItemWordScoreV2.ts'
@@ -53,10 +58,7 @@ const asSentence: ResultView = {
     return scores(result?.overall, result?.accuracy, result?.integrity, result?.fluency?.overall)
   },
   wordsOf: ({ resultOfSentence }) => resultOfSentence?.wordScoreList ?? [],
-  readingsOf: ({ resultOfSentence: result }) => ({
-    words: (result?.details ?? []).filter(({ char }) => char),
-    phones: result?.statics ?? [],
-  }),
+  readingsOf: ({ resultOfSentence }) => readingsOfSentence(resultOfSentence),
 }
 
 export const asParagraph: ResultView = {
@@ -64,12 +66,7 @@ export const asParagraph: ResultView = {
     return scores(result?.overall, result?.accuracy, result?.integrity, result?.fluency)
   },
   wordsOf: ({ resultOfParagraph }) => resultOfParagraph?.wordScoreList ?? [],
-  readingsOf: ({ resultOfParagraph }) => ({
-    words: (resultOfParagraph?.details ?? [])
-      .flatMap(({ snt_details }) => snt_details ?? [])
-      .filter(({ char }) => char),
-    phones: [],
-  }),
+  readingsOf: ({ resultOfParagraph }) => readingsOfParagraph(resultOfParagraph),
 }
 
 const views: Record<number, ResultView> = { 2: asWord, 3: asParagraph, 6: asSymbol }

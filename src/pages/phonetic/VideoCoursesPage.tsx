@@ -1,0 +1,200 @@
+import type { ReactNode } from 'react'
+import { AppWidget } from '@/common/base/AppWidget.ts'
+import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
+import { VideoPlayProgressCacheUtils } from '@/common/cache/VideoPlayProgressCacheUtils.ts'
+import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
+import { saveHomeworkRequest } from '@/common/run/saveHomeworkRequest.ts'
+import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
+import { BezierTabIndicator } from '@/common/widgets/BezierTabIndicator.tsx'
+import { CustomProcessLine } from '@/common/widgets/question/CustomProcessLine.tsx'
+import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
+import { asMap, parseJson } from '@/platform/json.ts'
+import { VLDouble } from '@/plugins/base_kit/base/extension/VLDouble.ts'
+import { filledText } from '@/plugins/base_kit/base/utils/filledText.ts'
+import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
+import { records } from '@/plugins/base_kit/base/utils/serverRecord.ts'
+import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import { KeepAliveTabs } from '@/toolkit/KeepAliveTabs.tsx'
+import { Scaffold } from '@/toolkit/Scaffold.tsx'
+import { TabBar } from '@/toolkit/TabBar.tsx'
+import { TabController } from '@/toolkit/TabController.ts'
+import { VideoCourseModel } from './model/VideoCourseModel.ts'
+import styles from './VideoCoursesPage.module.css'
+import { VideoCoursesContentPage } from './widget/VideoCoursesContentPage.tsx'
+
+const labels = ['全部', '未学完', '已学完']
+
+const { value: flag } = HomeworkType.phoneticPlanVideo
+
+/** The films of a homework with the phonetic plan. One is learnt once the pupil has seen it to its end. */
+export class VideoCoursesPage extends AppWidget {
+  constructor(readonly item: TaskBadDetailsData) {
+    super()
+  }
+
+  createState() {
+    return new _VideoCoursesPageState()
+  }
+}
+
+class _VideoCoursesPageState extends AppWidgetStateNetRequest<VideoCoursesPage> {
+  private readonly _tabController = new TabController(labels.length)
+  private readonly userId = UserData.loggedUserData?.id ?? ''
+  private _videos: VideoCourseModel[] = []
+  /** What is learnt is told one after the other. */
+  private telling = Promise.resolve()
+  private tellingCount = 0
+
+  private get _finishedVideos(): VideoCourseModel[] {
+    return this._videos.filter(({ isLearnt }) => isLearnt)
+  }
+
+  private get _unfinishedVideos(): VideoCourseModel[] {
+    return this._videos.filter(({ isLearnt }) => !isLearnt)
+  }
+
+  /** From 0 to 1. */
+  private get _studyProgress(): number {
+    return this._finishedVideos.length / this._videos.length || 0
+  }
+
+  private get itemId(): string {
+    return this.widget.item.id ?? ''
+  }
+
+  override initState(): void {
+    super.initState()
+    void this._getVideos()
+  }
+
+  override didAppear(isPush: boolean): void {
+    super.didAppear(isPush)
+    if (!isPush) void this._getProgressCache()
+  }
+
+  private async _getVideos() {
+    try {
+      const material = await this._ask('/apiv2/common/material/getMaterialByItemId', { id: this.itemId })
+      const t = { itemId: this.itemId, userId: this.userId }
+      const answer = await this._ask('/apiv2/common/answer/getHomeworkAnswer', {
+        homeworkFlag: flag,
+        userId: this.userId,
+        t,
+      })
+      const learnt = parseJson(filledText(answer?.info) ?? '')
+      const videos = records(VideoCourseModel).read(material?.videoMaterialData)
+      for (const video of videos) video.isLearnt = Array.isArray(learnt) && learnt.includes(video.id)
+      this._videos = videos
+      await this._getProgressCache()
+      this.setState(() => {
+        this.loadDataStatus = videos.length > 0 ? 'success' : 'empty'
+      })
+    } catch (error) {
+      this.showLoadFailure(error, { hasContent: false })
+    }
+  }
+
+  private async _ask(path: string, data: Record<string, unknown>) {
+    const request = new VLDioRequestTask({ path, data, showLoading: false })
+    return asMap((await this.postTask(request, { returnSuccessOnly: true })).data)
+  }
+
+  private async _getProgressCache() {
+    await Promise.all(
+      this._videos.map(async video => {
+        const { id, videoDuration } = video
+        const seen = await VideoPlayProgressCacheUtils.queryProgress(
+          this.userId,
+          id ?? '',
+          this.itemId,
+        ).catch(() => 0)
+        const percent = Math.trunc((seen / ((videoDuration ?? 0) * 1000)) * 100)
+        video.progress = Number.isFinite(percent) ? Math.min(percent, 100) : 0
+      }),
+    )
+    this.setState()
+  }
+
+  /** The player may tell of one end several times. */
+  private readonly onVideoPlayEnd = (videoId: string) => {
+    const video = this._videos.find(({ id }) => id === videoId)
+    if (!video || video.isLearnt) return
+    video.isLearnt = true
+    this.tellingCount += 1
+    this.telling = this.telling.then(() => this._tellLearnt(video))
+  }
+
+  private async _tellLearnt(video: VideoCourseModel) {
+    const learnt = this._finishedVideos
+    const answer = {
+      score: 100,
+      info: JSON.stringify(learnt.map(({ id }) => id)),
+      courseProgress: Math.trunc((learnt.length * 100) / this._videos.length),
+    }
+    const request = saveHomeworkRequest({ itemId: this.itemId, courseTask: null }, flag, answer)
+    try {
+      await this.postTask(request, { returnSuccessOnly: true })
+      void VideoPlayProgressCacheUtils.deleteProgress(this.userId, video.id ?? '', this.itemId)
+      if (answer.courseProgress === 100) new FinishHomeworkTask({ taskItem: this.widget.item }).fireEvent()
+    } catch (error) {
+      this.printLog(String(error))
+      video.isLearnt = false
+    }
+    this.tellingCount -= 1
+    this.setState()
+  }
+
+  /** Who leaves right after the last film has seen it all the same. */
+  override cancelRequestingTasks(): void {
+    if (this.tellingCount === 0) super.cancelRequestingTasks()
+  }
+
+  override widgetOfContent(): ReactNode {
+    const lists = [this._videos, this._unfinishedVideos, this._finishedVideos]
+    const pages = lists.map(videos =>
+      new VideoCoursesContentPage(videos, this.onVideoPlayEnd, this.itemId).toElement(),
+    )
+    const share = VLDouble.vlToStringAsFixedAndTrimmingZero(this._studyProgress * 100)
+    return (
+      <div className={styles.content}>
+        <div className={styles.tabs}>
+          <TabBar
+            controller={this._tabController}
+            tabs={labels}
+            onTap={() => this.setState()}
+            labelStyle={{ color: '#333', fontSize: 20, fontWeight: 700 }}
+            unselectedLabelStyle={{ color: '#696969', fontSize: 16 }}
+            indicator={<BezierTabIndicator borderSide={{ color: 0xfff87858, width: 4 }} width={30} />}
+          />
+        </div>
+        <div className={styles.pages}>
+          <KeepAliveTabs current={this._tabController.index} pages={pages} />
+        </div>
+        <footer className={styles.panel}>
+          <div className={styles.progress}>
+            <CustomProcessLine progress={this._studyProgress} height={ScaleEdgeInset.vlSetWidth(12)} />
+            <span>学习进度{share}%</span>
+          </div>
+        </footer>
+      </div>
+    )
+  }
+
+  override build(): ReactNode {
+    const appBar = AppBarUtils.buildCommonAppBar(this.context, {
+      titleText: `视频课程（${this._videos.length}）`,
+    })
+    return (
+      <Scaffold appBar={appBar} background={0xfff6f6f6}>
+        {this.widgetOfLoadDataStatus({ onTapTry: () => void this._getVideos() })}
+      </Scaffold>
+    )
+  }
+
+  override dispose(): void {
+    this._tabController.dispose()
+    super.dispose()
+  }
+}

@@ -1,0 +1,70 @@
+import { H5URL } from '@/common/config/H5URL.ts'
+import { reportAddress, reportReader } from '@/common/config/reportAddress.ts'
+import { withoutSession } from '@/common/config/withoutSession.ts'
+import { ModuleKey } from '@/common/report/ModuleKey.ts'
+import { ShareUtil } from '@/common/utils/ShareUtil.tsx'
+import { ReportChannel } from '@/pages/public/ReportChannel.ts'
+import { ReportWebViewPage } from '@/pages/public/ReportWebViewPage.tsx'
+import type { BaseWidget } from '@/plugins/base_kit/base/widgets/BaseWidget.ts'
+import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
+import { VLLog } from '@/plugins/base_kit/VLLog.ts'
+import { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
+import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
+import type { BuildContext } from '@/toolkit/BuildContext.ts'
+import type { Navigator } from '@/toolkit/Navigator.ts'
+
+interface Practice {
+  item: TaskBadDetailsData | null
+  courseTask: CourseTaskDetailsItem | null
+}
+
+interface PracticePage extends Practice {
+  /** The practice once more, to be done again or to be looked at. */
+  again(practice: Practice & { isReport: boolean }): BaseWidget
+}
+
+const moduleKey = ModuleKey.phoneticSymbolPlan
+
+/** The lists have not loaded again yet, but the item was handed in. */
+function handedIn({ item, courseTask }: Practice): Practice {
+  if (item) return { item: Object.assign(item.copy(), { status: '1' }), courseTask }
+  const { appCourseId = null } = courseTask ?? {}
+  const copy = CourseTaskDetailsItem.fromJson(courseTask?.toJson())
+  return { item, courseTask: Object.assign(copy, { appCourseId, status: 1 }) }
+}
+
+/** The report of a practice that was just handed in; null without a session. */
+export function phoneticReport(navigator: Navigator, practice: PracticePage): BaseWidget | null {
+  const known = reportReader()
+  if (!known) return null
+  const { item, courseTask } = practice
+  const done = handedIn(practice)
+  const title = item?.name ?? courseTask?.name ?? ''
+  const ofCourse = { appCourseTaskItemId: courseTask?.id ?? '', flag: courseTask?.flag ?? '' }
+  const address = reportAddress(H5URL.phoneticPlanURL, {
+    itemId: (item ?? courseTask)?.id ?? '',
+    ...(!item && ofCourse),
+    userId: known.user.id,
+    clazzId: known.user.clazzId ?? '',
+    title,
+    ...known.headers,
+  })
+  const link = withoutSession(address)
+  VLLog.i('phoneticPlanReportURL', link)
+
+  const name = item ? '作业报告' : '任务报告'
+  const share = () =>
+    ShareUtil.share({ navigator, route: navigator.current }, `分享${name}`, `《${title}》${name}`, link)
+  const open = (context: BuildContext, isReport: boolean) =>
+    void practice.again({ ...done, isReport }).beingPush(context)
+  const redo = (context: BuildContext) => {
+    if ((done.item ?? done.courseTask)?.canRedo) open(context, false)
+    else void FlutterVLBaseMCPlugin.shared.toast('当前作业不允许重复作答哦~')
+  }
+  const report = new ReportWebViewPage(moduleKey, share, name, item ? link : address, {
+    showParseAndAgain: true,
+    onTapCheckAnswer: context => open(context, true),
+    onTapRedo: redo,
+  })
+  return report.addJSChannel(new ReportChannel(moduleKey))
+}

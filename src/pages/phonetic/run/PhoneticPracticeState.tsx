@@ -1,0 +1,281 @@
+import type { ReactNode } from 'react'
+import { PhoneticAnswerCacheUtils } from '@/common/cache/PhoneticAnswerCacheUtils.ts'
+import { FinishCourseTask } from '@/common/config/FinishCourseTask.ts'
+import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
+import { ModuleKey } from '@/common/report/ModuleKey.ts'
+import { noRoom } from '@/common/run/ExerciseRunState.ts'
+import {
+  noteReadings,
+  readingsOfParagraph,
+  readingsOfSentence,
+  readingsOfWord,
+} from '@/common/run/noteReadings.ts'
+import { saveHomeworkRequest } from '@/common/run/saveHomeworkRequest.ts'
+import { whenUncovered } from '@/common/run/whenUncovered.ts'
+import { playAnswerSound } from '@/common/tools/playAnswerSound.ts'
+import { ActionPanel } from '@/common/widgets/ActionPanel.tsx'
+import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
+import { EvaluateTypeIdEnum, ProcessMaterialTypeEnum, ProcessTypeIdEnum } from '@/pages/enum/ProcessEnum.ts'
+import { toJsonText } from '@/platform/json.ts'
+import { filledText } from '@/plugins/base_kit/base/utils/filledText.ts'
+import type { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2.ts'
+import { OralType } from '@/plugins/evaluate/OralType.ts'
+import type { ProcessMaterialItemOptionItemModel } from '@/publicModel/ProcessMaterialItemOptionItemModel.ts'
+import type { QuestionItemModel } from '@/publicModel/QuestionItemModel.ts'
+import { WordErrorModel } from '@/publicModel/WordErrorModel.ts'
+import { answerDocument, paperScore } from '../model/answerDocument.ts'
+import { QuestionCacheModel } from '../model/QuestionCacheModel.ts'
+import { phoneticReport } from '../phoneticReport.ts'
+import { PhoneticPagesState } from './PhoneticPagesState.tsx'
+
+type Option = ProcessMaterialItemOptionItemModel
+
+/** How long the pupil sees that an answer was right, in milliseconds. */
+const resultTime = 1000
+
+/** The source number of what is read badly in a course. */
+const courseCategory = 200
+
+function readingsOf({ oralTypeId, evaluatedResult: result }: QuestionItemModel) {
+  const type = EvaluateTypeIdEnum.fromValue(oralTypeId)
+  if (!result || !type) return []
+  if (type === EvaluateTypeIdEnum.word) return [readingsOfWord(result.resultOfWord)]
+  if (type === EvaluateTypeIdEnum.sentence) return [readingsOfSentence(result.resultOfSentence)]
+  return [readingsOfParagraph(result.resultOfParagraph)]
+}
+
+/** The pupil answers the questions. */
+export class PhoneticPracticeState extends PhoneticPagesState {
+  protected override readonly handsInOnOpening = false
+  protected override readonly needsRecording = false
+  /** The pieces in the order in which they were tapped. */
+  private chosen: Option[] = []
+
+  override initState(): void {
+    super.initState()
+    void this.checkOralEvaluateInitStatusV2(OralType.word, ModuleKey.textHomework, () => this._loadPaper())
+  }
+
+  // How far the pupil is.
+
+  protected override get keepsAnswers(): boolean {
+    return true
+  }
+
+  protected override get isUntouched(): boolean {
+    return this.questions.every(({ answer }) => answer === null)
+  }
+
+  protected override get remainingCount(): number {
+    return this.questions.filter((_, index) => !this.isPageAnswered(index)).length
+  }
+
+  protected override get progressCount(): number {
+    return this.pageCount - this.remainingCount
+  }
+
+  /** Behind the last answer, where also something may stand that is only looked at. */
+  protected override findFirstNotDoneItem(): number {
+    const open = super.findFirstNotDoneItem()
+    const next = this.questions.findLastIndex(({ answer }) => answer !== null) + 1
+    return open >= 0 && open < next ? open : Math.min(next, this.pageCount - 1)
+  }
+
+  // The answers on the phone.
+
+  protected override async openPaper(): Promise<void> {
+    const userId = this._pupil?.id ?? ''
+    const entries = await PhoneticAnswerCacheUtils.query(
+      userId,
+      this.widget.itemId,
+      QuestionCacheModel.fromJsonList,
+    )
+    if (!this.mounted) return
+    for (const [index, question] of this.questions.entries()) {
+      const entry = entries?.[index]
+      if (entry?.questionId === question.id) entry?.restore(question)
+    }
+    this.clock.add(entries?.at(-1)?.wasteTime ?? 0)
+    this.openPages()
+  }
+
+  protected override storeAnswers(): Promise<boolean> {
+    const userId = this._pupil?.id
+    if (!userId) return Promise.resolve(false)
+    if (this.isUntouched) return Promise.resolve(true)
+    const entries = this.questions.map(each => QuestionCacheModel.ofQuestion(each, this._wasteTime))
+    return PhoneticAnswerCacheUtils.save(userId, this.widget.itemId, entries)
+  }
+
+  protected override clearCache(): Promise<boolean> {
+    return PhoneticAnswerCacheUtils.delete(this._pupil?.id ?? '', this.widget.itemId)
+  }
+
+  // Answering.
+
+  protected override onPageShown(index: number): void {
+    super.onPageShown(index)
+    const question = this.questions[index]
+    if (!question) return
+    this.clear(question)
+    const before = this.questions[index - 1]
+    if (before && index >= 2) before.isShowToNextButton = true
+    if (question.answer === null) this._autoPlay(question)
+  }
+
+  private _autoPlay({ processList }: QuestionItemModel) {
+    const { value } = ProcessMaterialTypeEnum.audio
+    const material = processList.find(({ processMaterialType }) => processMaterialType === value)
+    const url = filledText(material?.mediaUrl)
+    if (material && url) this._audioPlayCallBack(material, 1, url, null)
+  }
+
+  protected override clear(question: QuestionItemModel): void {
+    if (question.answer !== null) return
+    this.chosen = []
+    for (const piece of question.optionItems) piece.selected = false
+    question.answerData = ''
+    this.setState()
+  }
+
+  protected override choose(question: QuestionItemModel, option: Option): void {
+    if (question.answer !== null || question !== this.current || this._isLeaving) return
+    if (question.processTypeId === ProcessTypeIdEnum.select.value) {
+      option.selected = true
+      this._answer(question, option.answer ?? false)
+      return
+    }
+    option.selected = !option.selected
+    this.chosen = option.selected ? [...this.chosen, option] : this.chosen.filter(each => each !== option)
+    question.answerData = this.chosen.map(({ text }) => text).join('')
+    this.setState()
+  }
+
+  private _submitPieces(question: QuestionItemModel) {
+    if (this.chosen.length === 0 || question.answer !== null || this._isLeaving) return
+    this._answer(question, question.conjunctionReferenceAnswer.includes(question.answerData ?? ''))
+  }
+
+  /** Keeps the answer, lets it be heard and seen, and goes on after a moment when it was right. */
+  private _answer(question: QuestionItemModel, isRight: boolean) {
+    question.answer = isRight
+    playAnswerSound(isRight)
+    this._updateScrollPhysics()
+    this.setState()
+    void this.keepAnswers()
+    if (isRight) void this._goOn(question)
+  }
+
+  private async _goOn(question: QuestionItemModel) {
+    const isOver = () => !this.mounted || this._isLeaving || this.current !== question
+    await new Promise(resolve => setTimeout(resolve, resultTime))
+    if (isOver()) return
+    await whenUncovered(this.context)
+    if (!isOver()) this._toNext()
+  }
+
+  private readonly _toNext = () => {
+    if (this.isControlFree && this._currentIndex < this.pageCount - 1) {
+      this._pageController.jumpToPage(this._currentIndex + 1)
+    }
+  }
+
+  protected override async keepResult(item: OralEvaluatedItemV2): Promise<boolean> {
+    const question = this.current
+    if (!question) return false
+    let isKept = false
+    await this.keepReading(item, async () => {
+      const { evaluatedResult, answer } = question
+      Object.assign(question, { evaluatedResult: item, answer: true })
+      isKept = await this.updateCache()
+      if (!isKept) Object.assign(question, { evaluatedResult, answer })
+      return isKept ? null : noRoom
+    })
+    return isKept
+  }
+
+  // The way out.
+
+  protected override async _halfwayExit(): Promise<void> {
+    const loss = this.isKept ? '' : '退出后，本次的作答记录会丢失。'
+    const goesOn = await this.ask(`${loss}一次性完成效果会更好哦~再坚持一下吧！`, {
+      confirmText: '继续作答',
+      confirmButtonStyle: 'warning',
+      cancelText: this.isKept ? '保存进度并退出' : '退出',
+    })
+    if (!goesOn) this.closePage()
+  }
+
+  private readonly _finish = () => {
+    if (!this.isControlFree) return
+    if (this.isComplete()) void this.saveAnswer()
+    else this._pageController.jumpToPage(this.findFirstNotDoneItem())
+  }
+
+  protected override async sendAnswers(): Promise<boolean> {
+    this.failureText = '上传答案失败，请重试'
+    const { item, courseTask, itemId, isFinished } = this.widget
+    const info = toJsonText(answerDocument(this.questions))
+    const infoUrl = await this.uploadAnswers(info)
+    if (infoUrl === null) return false
+    const appCourseId = courseTask?.appCourseId ?? null
+    const category = item?.category ?? (courseTask ? courseCategory : null)
+    const read = { itemId, appCourseId, category, redo: isFinished }
+    await noteReadings(read, this.questions.flatMap(readingsOf))
+    if (courseTask && !(await WordErrorModel.dataCollect(this._pupil?.id ?? '', itemId))) {
+      this.failureText = '数据上传失败，请重试'
+      return false
+    }
+    const answer = {
+      score: paperScore(this.questions),
+      totalScore: 100,
+      info,
+      infoUrl,
+      wasteTime: this._wasteTime,
+      ...(item && { bagId: item.bagId, questionsId: this.paper.id }),
+    }
+    const { value: flag } = HomeworkType.phoneticPlanHomework
+    return this.postAnswers(saveHomeworkRequest({ itemId, courseTask }, flag, answer))
+  }
+
+  protected override onHandedIn(): void {
+    const { item, courseTask } = this.widget
+    if (item) new FinishHomeworkTask({ taskItem: item }).fireEvent()
+    else new FinishCourseTask({ taskItem: courseTask, skipFollowUp: true }).fireEvent()
+  }
+
+  /** The report takes the place of the practice once the server has the answers. */
+  protected override leave(): void {
+    const { navigator, route: own } = this.context
+    const report = this._pageStatusData.refreshData ? phoneticReport(navigator, this.widget) : null
+    if (!report) {
+      if (this._pageStatusData.refreshData) this.toast('数据异常')
+      super.leave()
+      return
+    }
+    void navigator.pushAndRemoveUntil(report.vlPushedRoute, route => route !== own, this._pageStatusData)
+  }
+
+  // What the pupil can do below the question.
+
+  private isNextShown({ processTypeId, evaluatedResult, answer, isShowToNextButton }: QuestionItemModel) {
+    if (isShowToNextButton === true || this._currentIndex >= this.pageCount - 1) return false
+    if (!this.isPageAnswered(this._currentIndex)) return false
+    const type = ProcessTypeIdEnum.fromValue(processTypeId)
+    if (answer === null || type === null) return true
+    return type === ProcessTypeIdEnum.record ? evaluatedResult !== null : !answer
+  }
+
+  protected override panelsOf(question: QuestionItemModel): ReactNode {
+    const isLast = this._currentIndex === this.pageCount - 1
+    if (question.processTypeId === ProcessTypeIdEnum.conjunction.value && question.answer === null) {
+      const submit = () => this._submitPieces(question)
+      return <ActionPanel text="提交" isReady={this.chosen.length > 0} onTap={submit} />
+    }
+    if (this.isNextShown(question)) return <ActionPanel text="下一题" onTap={this._toNext} />
+    if (isLast && this.isPageAnswered(this._currentIndex)) {
+      return <ActionPanel text="完成" onTap={this._finish} />
+    }
+    return null
+  }
+}

@@ -1,0 +1,116 @@
+import type { ReactNode } from 'react'
+import { AppAnswerTools } from '@/common/tools/AppAnswerTools.ts'
+import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
+import { asMap, parseJson } from '@/platform/json.ts'
+import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
+import { filledText } from '@/plugins/base_kit/base/utils/filledText.ts'
+import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import type { QuestionItemModel } from '@/publicModel/QuestionItemModel.ts'
+import { readAnswers } from '../model/answerDocument.ts'
+import { AnswerSheet } from '../widget/AnswerSheet.tsx'
+import styles from './PhoneticPagesState.module.css'
+import { PhoneticPagesState } from './PhoneticPagesState.tsx'
+
+/** The pupil looks at what was handed in. Nothing can be changed. */
+export class PhoneticReportState extends PhoneticPagesState {
+  private isSheetShown = false
+
+  override initState(): void {
+    super.initState()
+    this._controls.isRecordDisabled = true
+    void this._loadPaper()
+  }
+
+  protected override get keepsAnswers(): boolean {
+    return false
+  }
+
+  protected override get isUntouched(): boolean {
+    return true
+  }
+
+  protected override get remainingCount(): number {
+    return 0
+  }
+
+  protected override get progressCount(): number {
+    return Math.min(this._currentIndex + 1, this.pageCount)
+  }
+
+  protected override isPageAnswered(): boolean {
+    return true
+  }
+
+  protected override storeAnswers = () => Promise.resolve(false)
+  protected override clearCache = () => Promise.resolve()
+  protected override sendAnswers = () => Promise.resolve(false)
+  protected override keepResult = () => Promise.resolve(false)
+  protected override choose(): void {}
+  protected override clear(): void {}
+
+  /** The answers may come later than the questions. */
+  protected override async openPaper(): Promise<void> {
+    this.openPages()
+    void this._getAnswerData()
+  }
+
+  private async _getAnswerData() {
+    const { courseTask, itemId } = this.widget
+    const userId = this._pupil?.id ?? null
+    const { value: flag } = HomeworkType.phoneticPlanHomework
+    const request = courseTask
+      ? {
+          path: '/apiv2/common/appCourseAnswer/getAnswer',
+          data: { flag, userId, t: { appCourseTaskItemId: itemId, userId } },
+        }
+      : {
+          path: '/apiv2/common/answer/getHomeworkAnswer',
+          data: { homeworkFlag: flag, userId, t: { itemId, userId } },
+        }
+    try {
+      const { data } = await this.postTask(new VLDioRequestTask({ ...request, showLoading: false }), {
+        returnSuccessOnly: true,
+      })
+      const infoUrl = filledText(asMap(data)?.infoUrl)
+      const document = infoUrl && (await AppAnswerTools.loadInfo(infoUrl, userId))
+      if (!document || !this.mounted) return
+      readAnswers(this.questions, parseJson(document))
+      if (this.current) this.showReading(this.current)
+      this.setState()
+    } catch (error) {
+      this.printLog(String(error))
+    }
+  }
+
+  private readonly _toggleSheet = () =>
+    this.setState(() => {
+      this.isSheetShown = !this.isSheetShown
+    })
+
+  protected override get action(): ReactNode {
+    return (
+      <button type="button" className={styles.sheetButton} aria-label="答题卡" onClick={this._toggleSheet}>
+        <img src="assets/images/phonetic/icon_show_answer.png" alt="" />
+      </button>
+    )
+  }
+
+  protected override panelsOf({ parseText }: QuestionItemModel): ReactNode {
+    return VLString.isNotEmpty(parseText) && <footer className={styles.analysis}>{parseText}</footer>
+  }
+
+  override widgetOfContent(): ReactNode {
+    const jump = (index: number) => {
+      this._pageController.jumpToPage(index)
+      this._toggleSheet()
+    }
+    return (
+      <>
+        {super.widgetOfContent()}
+        {this.isSheetShown && (
+          <AnswerSheet questions={this.questions} onJump={jump} onClose={this._toggleSheet} />
+        )}
+      </>
+    )
+  }
+}
