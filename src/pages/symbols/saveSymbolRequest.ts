@@ -1,3 +1,5 @@
+import { meanScore } from '@/common/run/meanScore.ts'
+import { saveHomeworkRequest } from '@/common/run/saveHomeworkRequest.ts'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import type { WordReadingAnswerCache } from '@/pages/word/model/cache/WordReadingAnswerCache.ts'
 import { toJsonText } from '@/platform/json.ts'
@@ -32,8 +34,7 @@ export function saveSymbolRequest(
     const found = (wordList ?? []).flatMap(word => readings.get(word.id ?? '') ?? [])
     return { id, name, wordList: found.map(SymbolsWordReadingAnswerCache.ofReading) }
   })
-  const points = parts.flatMap(({ wordList }) => pointsOf(wordList))
-  const mean = Math.round((sum(points) / points.length) * 10) / 10 || 0
+  const mean = meanScore(parts.flatMap(({ wordList }) => pointsOf(wordList)))
   const { id: userId = null, clazzId = null } = UserData.loggedUserData ?? {}
 
   if (item) {
@@ -41,14 +42,8 @@ export function saveSymbolRequest(
     const { id, name } = symbol
     const info = toJsonText(Object.assign(new SymbolsHomeworkAnswerInfoModel(), { id, name, alphabetList }))
     const { id: itemId, totalScore } = item
-    return new VLDioRequestTask({
-      path: '/apiv2/student/answer/saveHomeworkAnswer',
-      data: {
-        homeworkFlag: HomeworkType.symbols.value,
-        userId,
-        t: { userId, score: mean, totalScore, classId: clazzId, clazzId, itemId, info, wasteTime },
-      },
-    })
+    const answer = { score: mean, totalScore, classId: clazzId, info, wasteTime }
+    return saveHomeworkRequest({ itemId, courseTask: null }, HomeworkType.symbols.value, answer)
   }
   const info = parts.map(({ wordList }) => {
     const score = VLDouble.vlToStringAsFixedAndTrimmingZero(sum(pointsOf(wordList)))

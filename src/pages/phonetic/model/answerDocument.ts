@@ -1,3 +1,4 @@
+import { meanScore } from '@/common/run/meanScore.ts'
 import { EvaluateTypeIdEnum, ProcessTypeIdEnum } from '@/pages/enum/ProcessEnum.ts'
 import { asMap, isMap, type JsonMap } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
@@ -105,10 +106,8 @@ export const answerDocument = (questions: readonly QuestionItemModel[]): JsonMap
   }))
 
 /** From 0 to 100, with one decimal. */
-export function paperScore(questions: readonly QuestionItemModel[]): string {
-  const sum = questions.reduce((total, each) => total + (kindOf(each)?.pointsOf(each) ?? 0), 0)
-  return (Math.round((sum / questions.length) * 10) / 10 || 0).toFixed(1)
-}
+export const paperScore = (questions: readonly QuestionItemModel[]): string =>
+  meanScore(questions.map(each => kindOf(each)?.pointsOf(each) ?? 0)).toFixed(1)
 
 /** Gives the questions the answers that were handed in. One that cannot be read stays unanswered. */
 export function readAnswers(questions: readonly QuestionItemModel[], document: unknown): void {
