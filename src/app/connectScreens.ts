@@ -11,5 +11,21 @@ export function connectScreens(): void {
         )
         return new ExpandDubVideoRecordingPage(moduleKey, materialModel, videoItem, purpose)
       },
+    publishedWork:
+      ({ moduleKey, work, locked, task }) =>
+      async () => {
+        const { ExpandDubMyWorksPublishedWorksDetailPage: Page } = await import(
+          '@/pages/expand/DubMyWorks/ExpandDubMyWorksPublishedWorksDetailPage.tsx'
+        )
+        return new Page(moduleKey, work, locked, task)
+      },
+    unpublishedWork:
+      ({ moduleKey, work, locked }) =>
+      async () => {
+        const { ExpandDubMyWorksUnpublishedWorksDetailPage: Page } = await import(
+          '@/pages/expand/DubMyWorks/ExpandDubMyWorksUnpublishedWorksDetailPage.tsx'
+        )
+        return new Page(moduleKey, work, locked)
+      },
   } satisfies typeof dubDestinations)
 }

@@ -5,6 +5,7 @@ import type { ExpandDubAlbumModel } from './models/ExpandDubAlbumModel.ts'
 import type { ExpandDubVideoMaterialModel } from './models/ExpandDubVideoMaterialModel.ts'
 
 interface Options {
+  moduleKey?: ModuleKey
   /** The pupil may not dub it. */
   locked: boolean | null
   /** In which the pupil has found it. */
@@ -15,9 +16,9 @@ interface Options {
 export const openMaterial = (
   context: BuildContext,
   material: ExpandDubVideoMaterialModel,
-  options: Options,
+  { moduleKey = ModuleKey.dubPracticeNew, ...options }: Options,
 ): Promise<unknown> =>
   openScreen(context, async () => {
     const { ExpandDubVideoDetailPage } = await import('./ExpandDubVideoDetail/ExpandDubVideoDetailPage.tsx')
-    return new ExpandDubVideoDetailPage(ModuleKey.dubPracticeNew, material.copyWith(), options)
+    return new ExpandDubVideoDetailPage(moduleKey, material.copyWith(), options)
   })

@@ -1,0 +1,141 @@
+import type { ReactNode } from 'react'
+import type { ModuleKey } from '@/common/report/ModuleKey.ts'
+import { ReportManager } from '@/common/report/ReportManager.ts'
+import { VLImageAnimation } from '@/common/widgets/VLImageAnimation.tsx'
+import { PageName } from '@/pages/enum/PageName.ts'
+import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
+import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import type { ExpandDubWorksModel } from '../models/ExpandDubWorksModel.ts'
+import { FilmFooter, FooterButton, FooterIcon } from '../video/FilmFooter.tsx'
+import { LikeBar } from '../widgets/LikeBar.tsx'
+import styles from './MyWorkState.module.css'
+import { MyWorkPage, MyWorkState } from './MyWorkState.tsx'
+import { ExpandDubWorksUpdatedEventNotification } from './models/ExpandDubWorksUpdatedEventNotification.ts'
+
+/** A dub that others can see: they like it, keep it, share it and dub the film too. */
+export class ExpandDubMyWorksPublishedWorksDetailPage extends MyWorkPage {
+  constructor(
+    moduleKey: ModuleKey,
+    work: ExpandDubWorksModel,
+    locked = false,
+    /** Homework with the same film. */
+    readonly task: TaskBadDetailsData | null = null,
+  ) {
+    super(moduleKey, work, locked)
+  }
+
+  createState() {
+    return new ExpandDubMyWorksPublishedWorksDetailPageState()
+  }
+}
+
+export class ExpandDubMyWorksPublishedWorksDetailPageState extends MyWorkState<ExpandDubMyWorksPublishedWorksDetailPage> {
+  private _isCelebrating = false
+  private _isLiking = false
+
+  override didAppear(isPush: boolean): void {
+    ReportManager.getInstance().addPagePath(PageName.dubWorkEvaluation)
+    super.didAppear(isPush)
+  }
+
+  private readonly like = async () => {
+    const { work } = this.widget
+    if (this.isNotLoggedInAndShowMessage(this.context) || this._isLiking) return
+    const wanted = !this._worksDetailModel.likesFlag
+    this._isLiking = true
+    const isDone = await this._likeOrNot(work.id, wanted)
+    this._isLiking = false
+    if (!isDone || !this.mounted) return
+    this.setState(() => {
+      this._worksDetailModel.likesFlag = wanted
+      work.likesFlag = wanted
+      this._isCelebrating = wanted
+    })
+    await this._requestWorksDetail().catch(error => this.tellLoadFailure(error))
+    new ExpandDubWorksUpdatedEventNotification(this._worksDetailModel).fireEvent()
+  }
+
+  /** Answers whether the server has taken it. */
+  private async _likeOrNot(materialId: string, likesFlag: boolean): Promise<boolean> {
+    const { id: studentId, head } = UserData.loggedUserData ?? {}
+    const data = {
+      materialId,
+      studentId,
+      headPhotoUrl: head ?? '',
+      likesFlag,
+      likesMaterialType: 'DUB_WORKS',
+    }
+    const path = '/apiv2/student/userLikes/operateUserLikes'
+    const reply = await this.postTask(new VLDioRequestTask({ path, data })).catch(() => null)
+    return reply?.isSuccess ?? false
+  }
+
+  private readonly collect = async () => {
+    const pupil = UserData.loggedUserData
+    if (this.isNotLoggedInAndShowMessage(this.context) || !pupil) return
+    const wanted = !this._worksDetailModel.collectFlag
+    if (!(await this._worksDetailModel.collect(pupil.id ?? '', wanted))) return
+    this.toast(wanted ? '收藏成功' : '已取消收藏')
+    this.setState(() => {
+      this._worksDetailModel.collectFlag = wanted
+      this.widget.work.collectFlag = wanted
+    })
+  }
+
+  private readonly dubToo = () => {
+    const { locked, task } = this.widget
+    if (locked || this.isNotLoggedInAndShowMessage(this.context)) return
+    this.openRecording({ locked, task })
+  }
+
+  protected _footerWidget(): ReactNode {
+    const star = this._worksDetailModel.collectFlag
+      ? 'assets/images/public/icon_已收藏.png'
+      : 'assets/images/public/icon_收藏_black.png'
+    return (
+      <FilmFooter>
+        <FooterIcon icon={star} label="收藏" onTap={() => void this.collect()} />
+        {this.shareIcon}
+        <FooterButton text="我也去配音" locked={this.widget.locked} onTap={this.dubToo} />
+      </FilmFooter>
+    )
+  }
+
+  override widgetOfContent(): ReactNode {
+    const { createAt, likesUserList, totalLikes, likesFlag } = this._worksDetailModel
+    const likes = (
+      <div className={styles.likes}>
+        <LikeBar
+          likers={likesUserList}
+          totalLikes={totalLikes ?? 0}
+          isLiked={likesFlag === true}
+          isCelebrating={this._isCelebrating}
+          onTap={() => void this.like()}
+        />
+      </div>
+    )
+    return (
+      <>
+        {this.summary({ time: createAt, children: likes })}
+        {this._isCelebrating && this.confetti()}
+      </>
+    )
+  }
+
+  private confetti(): ReactNode {
+    const width = ScaleEdgeInset.getScreenWidth()
+    const end = () =>
+      this.setState(() => {
+        this._isCelebrating = false
+      })
+    return (
+      <div className={styles.confetti}>
+        {VLImageAnimation.gif('assets/images/expand/gif_礼花_03.gif', { width, height: width }, 30, {
+          loopEndCallback: end,
+        })}
+      </div>
+    )
+  }
+}

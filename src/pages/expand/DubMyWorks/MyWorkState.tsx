@@ -1,0 +1,93 @@
+import type { ReactNode } from 'react'
+import { AppWidget } from '@/common/base/AppWidget.ts'
+import type { ModuleKey } from '@/common/report/ModuleKey.ts'
+import { openScreen } from '@/common/utils/openScreen.ts'
+import { ShareUtil } from '@/common/utils/ShareUtil.tsx'
+import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
+import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import { ExpandDubWorksModel } from '../models/ExpandDubWorksModel.ts'
+import { DubSummary } from '../video/DubSummary.tsx'
+import { DubWorkState } from '../video/DubWorkState.tsx'
+import { FooterIcon } from '../video/FilmFooter.tsx'
+import { FilmPage } from '../video/FilmPage.tsx'
+
+/** Shows one dub that a pupil has saved. */
+export abstract class MyWorkPage extends AppWidget {
+  constructor(
+    moduleKey: ModuleKey,
+    /** That of the opener's list, which takes over what the pupil says to it. */
+    readonly work: ExpandDubWorksModel,
+    /** The pupil may not dub the film. */
+    readonly locked = false,
+  ) {
+    super({ moduleKey })
+  }
+}
+
+/** What the pages of published and unpublished dubs have in common. */
+export abstract class MyWorkState<W extends MyWorkPage> extends DubWorkState<W, ExpandDubWorksModel> {
+  protected get givenWork(): ExpandDubWorksModel {
+    return this.widget.work
+  }
+
+  protected async fetchWork(): Promise<ExpandDubWorksModel | null> {
+    const studentId = UserData.loggedUserData?.id
+    const data = {
+      worksId: this._worksDetailModel.id,
+      ...(VLString.isNotEmpty(studentId) ? { studentId } : {}),
+    }
+    const path = '/apiv2/student/dubWorks/getDetailById'
+    const reply = await this.postTask(new VLDioRequestTask({ path, data }))
+    return reply.isSuccess ? ExpandDubWorksModel.fromJson(reply.data) : null
+  }
+
+  private readonly openDetails = () => {
+    const { material, videoItem } = this
+    if (!material || !videoItem) return this.toast('配音视频数据异常')
+    const head = this._worksDetailModel.headPhotoUrl ?? this.widget.work.headPhotoUrl
+    void openScreen(this.context, async () => {
+      const { ExpandDubVideoReviewSentenceDetailPage: Page } = await import(
+        '../ExpandDubVideoDetail/ExpandDubVideoReviewSentenceDetailPage.tsx'
+      )
+      return new Page(this.widget.moduleKey, material, videoItem, head)
+    })
+  }
+
+  private readonly share = () => {
+    const { work } = this.widget
+    const link = work.shareURL(UserData.loggedUserData?.id)
+    ShareUtil.share(this.context, '分享趣味配音作品', work.materialName ?? '趣味配音', link)
+  }
+
+  protected readonly shareIcon: ReactNode = (
+    <FooterIcon icon="assets/images/public/icon_分享_black_01.png" label="分享" onTap={this.share} />
+  )
+
+  protected summary(more: { time?: string | null; children?: ReactNode } = {}): ReactNode {
+    const { studentName: name, headPhotoUrl: head } = this._worksDetailModel
+    return (
+      <DubSummary
+        pupil={{ name, head }}
+        title={this.material?.title ?? this.widget.work.materialName ?? ''}
+        scores={this.scores}
+        onTapDetails={this.openDetails}
+        {...more}
+      />
+    )
+  }
+
+  protected abstract _footerWidget(): ReactNode
+
+  override build(): ReactNode {
+    return (
+      <FilmPage
+        film={this._playerWidget?.toElement()}
+        onBack={this._isPlaying ? null : () => this.vlPop()}
+        footer={this._footerWidget()}
+      >
+        {this.vlRefresher(this.widgetOfContent())}
+      </FilmPage>
+    )
+  }
+}
