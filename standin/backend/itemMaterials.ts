@@ -3,7 +3,7 @@ import { paperOf } from './papers/papers.ts'
 import { filmsOf, planOf } from './phonetics/lessons.ts'
 import { symbolOf } from './phonetics/symbols.ts'
 import { homeworkWords } from './taskGroups.ts'
-import { textOfHomework } from './texts/texts.ts'
+import { readingText, textOfItem } from './texts/texts.ts'
 import { wordEntryOf } from './words/entry.ts'
 
 type MaterialOf = (itemId: string, origin: string) => object
@@ -24,7 +24,11 @@ const materials: Record<number, MaterialOf> = {
   2: (itemId, origin) => ({ pronunciationData: [symbolOf(symbols[itemId] ?? 'symbol-4-7', origin)] }),
   13: (itemId, origin) => ({ writtenTitleData: paperOfItem(itemId, origin)?.writtenTitleBaseList }),
   14: (itemId, origin) => ({ writtenGroupData: paperOfItem(itemId, origin) }),
-  24: (itemId, origin) => ({ newReadingV2Data: textOfHomework(itemOf(itemId), origin) }),
+  24: (itemId, origin) => {
+    const { textId, wordIds } = textOfItem(itemOf(itemId))
+    const wordData = wordIds.map(id => wordEntryOf(id, origin))
+    return { newReadingV2Data: { readingData: readingText(textId, origin), wordData } }
+  },
   25: (itemId, origin) => ({ videoMaterialData: filmsOf(itemId, origin) }),
   26: (itemId, origin) => ({ paperQuestionData: planOf(itemId, origin) }),
 }

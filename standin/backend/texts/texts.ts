@@ -1,5 +1,3 @@
-import { wordEntryOf } from '../words/entry.ts'
-
 interface Sentence {
   original: string
   translated?: string
@@ -187,12 +185,10 @@ const textType = 24
 const choiceOf = (item: Item) =>
   item?.flag === textType ? Object(JSON.parse(String(item.paperQuestionIds))) : null
 
-/** The text of an item with its words; undefined for items of other types. */
-export function textOfHomework(item: Item, origin: string) {
-  const { materialId } = choiceOf(item) ?? {}
-  if (!materialId) return undefined
-  const wordData = texts[materialId]?.words.map(id => wordEntryOf(id, origin))
-  return { readingData: readingText(materialId, origin), wordData }
+/** What text an item is about, and the ids of its words. */
+export function textOfItem(item: Item): { textId: string; wordIds: string[] } {
+  const textId = String(choiceOf(item)?.materialId)
+  return { textId, wordIds: texts[textId]?.words ?? [] }
 }
 
 const names: Record<number, string> = { 1: '通篇朗读', 2: '逐句跟读', 5: '逐句背诵', 7: '单词朗读' }
