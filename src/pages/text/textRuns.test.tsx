@@ -1,0 +1,222 @@
+import { beforeEach, expect, test } from 'vitest'
+import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
+import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
+import { ListenReadMaterialDetailsModel } from '@/pages/walkman/model/ListenReadMaterialDetailsModel.ts'
+import { WordDetailsModel } from '@/pages/word/model/WordDetailsModel.ts'
+import { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import { TextAnswerCacheModel } from './cache/TextAnswerCacheModel.ts'
+import { SpeechHost } from './fixtures/SpeechHost.ts'
+import { Paragraphs } from './model/Paragraphs.ts'
+import { ReadingData } from './model/ReadingData.ts'
+import { Sentences } from './model/Sentences.ts'
+import type { TextPracticePage } from './run/TextPracticePage.ts'
+import { TextParagraphReadingPage } from './TextParagraphReadingPage.tsx'
+import { TextSentenceReadingPage } from './TextSentenceReadingPage.tsx'
+import { TextSentenceRecitePage } from './TextSentenceRecitePage.tsx'
+import { TextWordReadingPage } from './TextWordReadingPage.ts'
+
+const text = ReadingData.fromJson({ id: 'T1', materialType: 4, audioUrl: 'http://a/t.mp3' })
+const sentence = (id: string, more = {}) =>
+  Sentences.fromJson({ id, originalText: `This is ${id}.`, ...more })
+const course = new CourseTaskDetailsItem({ id: 'c1', appCourseTaskId: 'ct', flag: 24 })
+
+const read = (score: number, words: object[] = []) => ({
+  score,
+  audioUrl: 'http://oss.example/a.wav',
+  ext: { result: { overall: score, details: words } },
+})
+
+let host: SpeechHost
+
+beforeEach(() => {
+  host = new SpeechHost()
+  UserData.refreshLoggedUserData(UserData.fromJson({ id: '7', loginAccount: 'pupil', clazzId: '3' }))
+})
+
+const kept = () =>
+  TextAnswerCacheModel.fromJson({
+    textParagraph: { p1: read(80), p2: read(91), p3: read(75.4), gone: read(0) },
+    textSentenceReading: { A: read(80.5), B: read(91), gone: read(10) },
+    textSentenceRecite: { A: read(80.5), B: read(91) },
+    textWordReading: [{ wordId: 'w1', wordName: 'kite', score: 73.4, audioUrl: null }],
+    textSentenceReadingTime: 50,
+  })
+
+type Complete = [name: string, open: () => TextPracticePage, path: string, body: object, document: object]
+
+const homework = '/apiv2/student/answer/saveHomeworkAnswer'
+const t = { clazzId: '3', itemId: 'i1', userId: '7', totalScore: 100 }
+const sentences = () => [sentence('A'), sentence('B'), sentence('A'), sentence('seen', { evaluatingType: 0 })]
+const sentenceList = [{ score: 80.5 }, { score: 91 }]
+
+const complete: Complete[] = [
+  [
+    'paragraphs',
+    () =>
+      new TextParagraphReadingPage(
+        ['p1', 'p2', 'p3'].map(id => Paragraphs.fromJson({ id, originalText: 'Hi!' })),
+        { itemId: 'i1', answerCacheModel: kept() },
+      ),
+    homework,
+    { homeworkFlag: 24, t: { ...t, readingPracticeType: 1, score: 82.1 } },
+    { p1: { score: 80 }, p2: { score: 91 }, p3: { score: 75.4 } },
+  ],
+  [
+    'sentences that are followed, one of them twice and one that is only seen',
+    () =>
+      new TextSentenceReadingPage(sentences(), { textModel: text, itemId: 'i1', answerCacheModel: kept() }),
+    homework,
+    { homeworkFlag: 24, t: { ...t, readingPracticeType: 2, score: 85.8, wasteTime: 50 } },
+    { score: 85.8, materialId: 'T1', materialType: 4, sentenceList },
+  ],
+  [
+    'sentences of the listening player',
+    () =>
+      new TextSentenceReadingPage(sentences(), {
+        materialDetailsModel: ListenReadMaterialDetailsModel.fromJson({ id: 'M1' }),
+        homeworkType: HomeworkType.walkManPractice,
+        itemId: 'i1',
+        answerCacheModel: kept(),
+      }),
+    homework,
+    { homeworkFlag: 30, t: { ...t, materialId: 'M1', materialCategory: 3, score: 85.8 } },
+    { score: 85.8, materialId: null, materialType: null, sentenceList },
+  ],
+  [
+    'sentences by heart, in a course',
+    () => new TextSentenceRecitePage(text, sentences(), { courseTask: course, answerCacheModel: kept() }),
+    '/apiv2/student/appCourseAnswer/saveAnswer',
+    {
+      flag: 24,
+      t: { appCourseTaskItemId: 'c1', appCourseTaskId: 'ct', totalScore: 100, readingPracticeType: 5 },
+    },
+    { score: 85.8, sentenceList },
+  ],
+  [
+    'words',
+    () =>
+      new TextWordReadingPage([WordDetailsModel.fromJson({ id: 'w1', name: 'kite' })], {
+        itemId: 'i1',
+        answerCacheModel: kept(),
+      }),
+    homework,
+    { homeworkFlag: 24, t: { ...t, readingPracticeType: 7, score: 73.4 } },
+    [{ wordId: 'w1', wordName: 'kite', score: 73.4 }],
+  ],
+]
+
+test.each(complete)('a complete homework is handed in at once: %s', async (_, open, path, body, document) => {
+  const sent: object[] = []
+  host.backend = (...request) => {
+    sent.push(request)
+    return { state: 11 }
+  }
+  const { closed } = showScreen(open())
+  expect(await closed).toMatchObject({ refreshData: true })
+  expect(sent).toMatchObject([[path, body]])
+  expect(host.documents).toMatchObject([document])
+  expect(host.documents[0]).not.toHaveProperty('gone')
+})
+
+const open = (more: Sentences[] = []) =>
+  showScreen(
+    new TextSentenceReadingPage([sentence('A'), sentence('B'), ...more], {
+      textModel: text,
+      itemId: 'i1',
+      answerCacheModel: TextAnswerCacheModel.fromJson({ textSentenceReading: { A: read(95) } }),
+    }),
+  )
+
+const stored = () => JSON.parse(String(host.store.get('text_homework_answer_pupil_i1'))).textSentenceReading
+
+test('a try that comes to nothing leaves the score before it', async () => {
+  const run = open()
+  await run.tap('第1/2句')
+  await run.tap('重新录音')
+  await host.score(null)
+  await run.shows('没有录到声音')
+  await run.tap('确定')
+  await run.shows('提交（已读：1句）')
+  await expect.poll(() => run.button('我的录音')?.hasAttribute('disabled')).toBe(false)
+  expect(run.view.textContent).toContain('95.0')
+})
+
+test('a sentence counts as read once its recording is safe, and all are handed in once', async () => {
+  const run = open()
+  let isOnline = false
+  const { uploadFile } = host.replies
+  host.replies.uploadFile = args =>
+    isOnline ? uploadFile?.(args) : { error: { code: 1, message: 'no line' } }
+  await run.tap('点击录音')
+  await host.score({ overall: 62.25, details: [{ char: 'is', score: 40 }] })
+  await run.shows('上传答案失败')
+  await run.shows('提交（已读：1句）')
+  isOnline = true
+  await run.tap('重试')
+  await run.shows('提交（已读：2句）')
+  await expect
+    .poll(stored)
+    .toMatchObject({ A: { score: 95 }, B: { score: 62.3, audioUrl: 'http://oss.example/7/r1' } })
+  const requests: string[] = []
+  host.backend = path => {
+    requests.push(path)
+    return { state: 11 }
+  }
+  const submit = run.button('提交（已读：2句）')
+  submit?.click()
+  submit?.click()
+  expect(await run.closed).toMatchObject({ refreshData: true, refreshCache: true })
+  expect(requests).toEqual([homework])
+  await expect.poll(stored).toBeNull()
+  const errors = () => JSON.parse(String(host.store.get('WordErrorCache_7_i1')))
+  await expect.poll(() => errors().data.falliblePoints.words).toEqual(['is'])
+})
+
+test('in automatic mode the app records after the model, and goes on to the next open sentence', async () => {
+  const run = open([sentence('C')])
+  await run.shows('第3/3句')
+  await run.tap('手动模式')
+  await run.tap('跟读')
+  await host.score({ overall: 70 })
+  await run.shows('提交（已读：2句）')
+  await host.score({ overall: 80 })
+  await run.shows('提交（已读：3句）')
+  expect(stored()).toMatchObject({ B: { score: 70 }, C: { score: 80 } })
+})
+
+test('outside homework the phone keeps each answer until all are saved', async () => {
+  const kept = new Map<unknown, unknown>([['TheText_Sentence_7_5-T1-A', read(88).ext]])
+  host.replies.AnswerData = ({ type, answerId, data }) => {
+    if (type === 'select') return { data: kept.get(answerId) ?? null }
+    if (data) kept.set(answerId, data)
+    else kept.delete(answerId)
+    return { data: true }
+  }
+  const sent: object[] = []
+  host.backend = (...request) => {
+    sent.push(request)
+    return { state: 11 }
+  }
+  const run = showScreen(new TextSentenceRecitePage(text, [sentence('A'), sentence('B')], {}))
+  await run.tap('开始背诵')
+  await run.shows('提交（已背：1句）')
+  await run.tap('点击录音')
+  await host.score({ overall: 60 })
+  await run.shows('提交（已背：2句）')
+  expect([...kept.keys()]).toEqual(['TheText_Sentence_7_5-T1-A', 'TheText_Sentence_7_5-T1-B'])
+  await run.tap('提交（已背：2句）')
+  await run.closed
+  const answer = { score: 74, readingPracticeType: 5, materialId: 'T1', materialType: 4 }
+  expect(sent).toMatchObject([
+    ['/apiv2/student/answer/saveAnswer', { materialTypeId: 'content.material.newReading', t: answer }],
+  ])
+  await expect.poll(() => kept.size).toBe(0)
+})
+
+test('a text with nothing to read closes, and says why', async () => {
+  const empty = [sentence('seen', { evaluatingType: 0 }), Sentences.fromJson({ id: 'A', originalText: '' })]
+  const { closed } = showScreen(new TextSentenceReadingPage(empty, { textModel: text }))
+  await closed
+  expect(host.callsOf('toast')).toMatchObject([{ content: '没有可做题的数据' }])
+})
