@@ -13,6 +13,7 @@ import {
 import { saveHomeworkRequest } from '@/common/run/saveHomeworkRequest.ts'
 import { whenUncovered } from '@/common/run/whenUncovered.ts'
 import { playAnswerSound } from '@/common/tools/playAnswerSound.ts'
+import { inTime } from '@/common/utils/inTime.ts'
 import { ActionPanel } from '@/common/widgets/ActionPanel.tsx'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import { EvaluateTypeIdEnum, ProcessMaterialTypeEnum, ProcessTypeIdEnum } from '@/pages/enum/ProcessEnum.ts'
@@ -23,6 +24,7 @@ import { OralType } from '@/plugins/evaluate/OralType.ts'
 import type { ProcessMaterialItemOptionItemModel } from '@/publicModel/ProcessMaterialItemOptionItemModel.ts'
 import type { QuestionItemModel } from '@/publicModel/QuestionItemModel.ts'
 import { WordErrorModel } from '@/publicModel/WordErrorModel.ts'
+import type { Route } from '@/toolkit/Route.ts'
 import { answerDocument, paperScore } from '../model/answerDocument.ts'
 import { QuestionCacheModel } from '../model/QuestionCacheModel.ts'
 import { phoneticReport } from '../phoneticReport.ts'
@@ -32,6 +34,9 @@ type Option = ProcessMaterialItemOptionItemModel
 
 /** How long the pupil sees that an answer was right, in milliseconds. */
 const resultTime = 1000
+
+/** Milliseconds after which something that does not arrive has failed. */
+const patience = 20_000
 
 /** The source number of what is read badly in a course. */
 const courseCategory = 200
@@ -221,8 +226,8 @@ export class PhoneticPracticeState extends PhoneticPagesState {
     const appCourseId = courseTask?.appCourseId ?? null
     const category = item?.category ?? (courseTask ? courseCategory : null)
     const read = { itemId, appCourseId, category, redo: isFinished }
-    await noteReadings(read, this.questions.flatMap(readingsOf))
-    if (courseTask && !(await WordErrorModel.dataCollect(this._pupil?.id ?? '', itemId))) {
+    void noteReadings(read, this.questions.flatMap(readingsOf))
+    if (courseTask && !(await this.sendReadings())) {
       this.failureText = '数据上传失败，请重试'
       return false
     }
@@ -238,13 +243,21 @@ export class PhoneticPracticeState extends PhoneticPagesState {
     return this.postAnswers(saveHomeworkRequest({ itemId, courseTask }, flag, answer))
   }
 
+  /** A course hears of the words that were read badly before it gets the answers. */
+  private async sendReadings(): Promise<boolean> {
+    this.showLoading()
+    const sent = await inTime(WordErrorModel.dataCollect(this._pupil?.id ?? '', this.widget.itemId), patience)
+    this.removeOverlayEntry()
+    return sent === true
+  }
+
   protected override onHandedIn(): void {
     const { item, courseTask } = this.widget
     if (item) new FinishHomeworkTask({ taskItem: item }).fireEvent()
     else new FinishCourseTask({ taskItem: courseTask, skipFollowUp: true }).fireEvent()
   }
 
-  /** The report takes the place of the practice once the server has the answers. */
+  /** The report takes the place of the practice, and of an older one from which the pupil has begun again. */
   protected override leave(): void {
     const { navigator, route: own } = this.context
     const report = this._pageStatusData.refreshData ? phoneticReport(navigator, this.widget) : null
@@ -253,7 +266,9 @@ export class PhoneticPracticeState extends PhoneticPagesState {
       super.leave()
       return
     }
-    void navigator.pushAndRemoveUntil(report.vlPushedRoute, route => route !== own, this._pageStatusData)
+    const route = report.vlPushedRoute
+    const isKept = (each: Route) => each !== own && each.settings.name !== route.settings.name
+    void navigator.pushAndRemoveUntil(route, isKept, this._pageStatusData)
   }
 
   // What the pupil can do below the question.
@@ -268,14 +283,12 @@ export class PhoneticPracticeState extends PhoneticPagesState {
 
   protected override panelsOf(question: QuestionItemModel): ReactNode {
     const isLast = this._currentIndex === this.pageCount - 1
-    if (question.processTypeId === ProcessTypeIdEnum.conjunction.value && question.answer === null) {
+    const isDone = this.isPageAnswered(this._currentIndex)
+    if (question.processTypeId === ProcessTypeIdEnum.conjunction.value && !isDone) {
       const submit = () => this._submitPieces(question)
       return <ActionPanel text="提交" isReady={this.chosen.length > 0} onTap={submit} />
     }
     if (this.isNextShown(question)) return <ActionPanel text="下一题" onTap={this._toNext} />
-    if (isLast && this.isPageAnswered(this._currentIndex)) {
-      return <ActionPanel text="完成" onTap={this._finish} />
-    }
-    return null
+    return isLast && isDone && <ActionPanel text="完成" onTap={this._finish} />
   }
 }

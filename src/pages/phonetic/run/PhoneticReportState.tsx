@@ -4,6 +4,7 @@ import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import { asMap, parseJson } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { filledText } from '@/plugins/base_kit/base/utils/filledText.ts'
+import type { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import type { QuestionItemModel } from '@/publicModel/QuestionItemModel.ts'
 import { readAnswers } from '../model/answerDocument.ts'
@@ -11,13 +12,13 @@ import { AnswerSheet } from '../widget/AnswerSheet.tsx'
 import styles from './PhoneticPagesState.module.css'
 import { PhoneticPagesState } from './PhoneticPagesState.tsx'
 
-/** The pupil looks at what was handed in. Nothing can be changed. */
+/** The pupil looks at what was handed in. Nothing can be changed; what was left out can be read, just to try. */
 export class PhoneticReportState extends PhoneticPagesState {
   private isSheetShown = false
+  private areAnswersThere = false
 
   override initState(): void {
     super.initState()
-    this._controls.isRecordDisabled = true
     void this._loadPaper()
   }
 
@@ -44,9 +45,18 @@ export class PhoneticReportState extends PhoneticPagesState {
   protected override storeAnswers = () => Promise.resolve(false)
   protected override clearCache = () => Promise.resolve()
   protected override sendAnswers = () => Promise.resolve(false)
-  protected override keepResult = () => Promise.resolve(false)
   protected override choose(): void {}
   protected override clear(): void {}
+
+  protected override showReading(question: QuestionItemModel): void {
+    this._controls.isRecordDisabled = !this.areAnswersThere || question.evaluatedResult !== null
+    super.showReading(question)
+  }
+
+  protected override async keepResult(evaluatedResult: OralEvaluatedItemV2): Promise<boolean> {
+    if (this.current) Object.assign(this.current, { evaluatedResult, answer: true })
+    return true
+  }
 
   /** The answers may come later than the questions. */
   protected override async openPaper(): Promise<void> {
@@ -75,6 +85,7 @@ export class PhoneticReportState extends PhoneticPagesState {
       const document = infoUrl && (await AppAnswerTools.loadInfo(infoUrl, userId))
       if (!document || !this.mounted) return
       readAnswers(this.questions, parseJson(document))
+      this.areAnswersThere = true
       if (this.current) this.showReading(this.current)
       this.setState()
     } catch (error) {

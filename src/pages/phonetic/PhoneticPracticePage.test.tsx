@@ -1,0 +1,171 @@
+import { beforeEach, expect, test } from 'vitest'
+import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
+import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
+import { asMap, type JsonMap } from '@/platform/json.ts'
+import word from '@/plugins/evaluate/fixtures/singsoundWord.json'
+import { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
+import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import { VLAppContext } from '@/publicModel/VLAppContext.ts'
+import { PhoneticPracticePage } from './PhoneticPracticePage.ts'
+
+const storage = {
+  endPoint: 'e.com',
+  ossRefreshUrl: 'x',
+  bucketConfigs: { answerInfoBucketName: { bucketName: 'i' } },
+}
+const item = new TaskBadDetailsData({ id: 'i1', name: '练习', category: 1 })
+const pupil = (id: string) => UserData.fromJson({ id, loginAccount: id, clazzId: '3', sessionId: 's' })
+
+const text = (showText: string) => ({ processMaterialType: 2, showType: 2, textType: 1, showText })
+const choice = (...options: string[]) => {
+  const optionsTypeList = options.map((each, index) => ({ id: `o${index}`, text: each, answer: index === 0 }))
+  return {
+    processMaterialType: 2,
+    showType: 3,
+    showText: JSON.stringify([{ text: '', fileUrl: '', optionsTypeList }]),
+  }
+}
+const step = (processTypeId: number, material: object, oralTypeVo?: object) => ({
+  processTypeId,
+  content: JSON.stringify({ processMaterialList: [material] }),
+  oralTypeVo,
+})
+const select = step(9, choice('right', 'wrong'))
+const pieces = step(11, {
+  processMaterialType: 2,
+  showType: 12,
+  showText: '{"answerList":["ba"],"materialList":["a","b"]}',
+})
+const record = step(4, text('ship'), { id: 1, refText: 'ship' })
+
+let host: FakeHost
+let steps: object[]
+
+beforeEach(() => {
+  host = new FakeHost({
+    Init: () => ({ data: storage }),
+    uploadData: () => ({ data: 'https://i.e.com/7/1' }),
+    authorityRecord: () => true,
+    initSDK: () => true,
+    start: () => true,
+  })
+  host.backend = path => {
+    const questionsLibs = [{ processList: steps.map((each, index) => ({ id: `q${index}`, ...each })) }]
+    return {
+      state: 11,
+      data: path.includes('getMaterial') ? { paperQuestionData: { id: 'p', questionsLibs } } : null,
+    }
+  }
+  VLAppContext.shared.requestPublicHeaders = { device: 'android', authToken: 's' }
+  UserData.refreshLoggedUserData(pupil('7'))
+})
+
+const open = (...all: object[]) => {
+  steps = all
+  return showScreen(new PhoneticPracticePage({ item }))
+}
+const keep = (...entries: object[]) => host.store.set('7_Phonetic-Practice-i1', JSON.stringify(entries))
+const sentTo = (path: string): JsonMap[] =>
+  host
+    .callsOf('request')
+    .flatMap(({ url, body }) => (String(url).includes(path) ? Object(JSON.parse(String(body))) : []))
+
+test.each([
+  ['a kind that the app does not know', step(77, text('look'))],
+  ['a reading without a text', step(4, text('read'), { id: 1, refText: '' })],
+  ['a reading without settings', step(4, text('read'))],
+  ['a choice without options', step(9, choice())],
+  ['pieces that are no JSON', step(11, { processMaterialType: 2, showType: 12, showText: '{' })],
+  ['a question without a content', { processTypeId: 9 }],
+])('%s keeps nobody from the end of the practice', async (_, odd) => {
+  const { tap, shows } = open(odd, select, odd)
+  await shows('2/3')
+  await tap('下一题')
+  await tap('wrong')
+  await tap('下一题')
+  await tap('完成')
+  await expect
+    .poll(() => sentTo('saveHomeworkAnswer')[0]?.t)
+    .toMatchObject({ score: '0.0', questionsId: 'p' })
+})
+
+const right = { answer: true, selectedOptionId: 'o0', wasteTime: 5 }
+
+test.each([
+  [
+    'a paper that has changed',
+    [
+      { ...right, questionId: 'old' },
+      { ...right, questionId: 'q1' },
+    ],
+    '1/3',
+  ],
+  ['more answers than questions', [0, 1, 2, 3, 4].map(id => ({ ...right, questionId: `q${id}` })), '3/3'],
+  ['an entry that cannot be read', [{ ...right, questionId: 'q0', answer: 'yes' }], '0/3'],
+])('the progress of %s', async (_, entries, counter) => {
+  keep(...entries)
+  const { shows, button } = open(select, select, select)
+  await shows(counter)
+  expect(Boolean(button('完成'))).toBe(counter === '3/3')
+})
+
+test('pieces count in the order in which they are tapped; what is wrong can be taken back until it is handed in', async () => {
+  const { tap, button, shows, view } = open(pieces, select)
+  await tap('b')
+  await tap('a')
+  await expect.poll(() => view.querySelector('output')?.textContent).toBe('ba')
+  await tap('b')
+  await tap('b')
+  await expect.poll(() => view.querySelector('output')?.textContent).toBe('ab')
+  await tap('提交')
+  await shows('1/2')
+  expect(button('下一题')).toBeTruthy()
+  const [entry] = JSON.parse(String(host.store.get('7_Phonetic-Practice-i1')))
+  expect(entry).toMatchObject({ answer: false, answerData: 'ab', selectedIndexArray: [0, 1] })
+})
+
+test('a lost line keeps the answers, and the report follows once they have arrived', async () => {
+  const { tap, shows, navigator } = open(select)
+  await tap('wrong')
+  const { backend } = host
+  host.backend = path => (path.includes('save') ? new Error('no line') : backend(path, null))
+  await tap('完成')
+  await shows('上传答案失败，请重试')
+  expect(host.store.has('7_Phonetic-Practice-i1')).toBe(true)
+  host.backend = backend
+  await tap('确定')
+  await expect.poll(() => navigator.current?.settings.name).toBe('ReportWebViewPage')
+  expect(host.store.has('7_Phonetic-Practice-i1')).toBe(false)
+})
+
+test('a course gets the words that were read badly first', async () => {
+  const result = { refText: 'ship', result: { overall: 40, details: [{ char: 'ship', score: 40 }] } }
+  const courseTask = new CourseTaskDetailsItem({ id: 'i1', appCourseId: 'c', flag: 26 })
+  keep({ questionId: 'q0', evaluatedResult: result, answer: true, wasteTime: 5 })
+  steps = [record]
+  const { backend } = host
+  host.backend = path => (path.includes('statistics') ? { state: 30 } : backend(path, null))
+  const { tap, shows } = showScreen(new PhoneticPracticePage({ courseTask }))
+  await tap('完成')
+  await shows('数据上传失败，请重试')
+  expect(sentTo('saveAnswer')).toEqual([])
+  host.backend = backend
+  await tap('确定')
+  await expect.poll(() => sentTo('appCourseAnswer/saveAnswer')).toHaveLength(1)
+})
+
+test('the microphone closes with the screen, and a score that comes later changes nothing', async () => {
+  const { tap, navigator } = open(record, select)
+  await tap('点击录音')
+  await expect.poll(() => host.callsOf('start')).toHaveLength(1)
+  const { taskId } = asMap(host.callsOf('start')[0]?.task) ?? {}
+  const tell = (status: string) =>
+    host.call('flutter_evaluate_plugin', 'statusChanged', { taskId, status, result: word })
+  await tell('recording')
+  UserData.refreshLoggedUserData(pupil('8'))
+  await expect.poll(() => navigator.routes).toHaveLength(1)
+  await expect.poll(() => host.callsOf('cancel')).toHaveLength(1)
+  await tell('success')
+  expect(host.store.has('7_Phonetic-Practice-i1')).toBe(false)
+})
