@@ -90,6 +90,13 @@ const bags: Group[] = [
     item('plan-short', '音标计划小练习', 26),
     item('films-one', '一分钟音标课', 25),
   ]),
+  bag('bag-listening', '听力磨耳朵', [
+    item('listening-boat', '听读 The Little Boat', 27, { materialId: 'listen-boat' }),
+    item('listening-flowers', '听读 Flowers in the Morning', 27, { materialId: 'listen-flowers' }),
+    item('listening-locked', '学习卡没有包含的听读素材', 27, { materialId: 'listen-kite', isLock: 1 }),
+    item('listening-film', '看短片，听对话 Who Ate My Carrots?', 27, { materialId: 'listen-film' }),
+    item('listening-practice', '随身听练习：灯塔守护人', 30, { materialId: 'listen-lighthouse' }),
+  ]),
   bag('bag-words', '每日单词打卡', [item('short-words', '今天的五个单词', 7)], { ends: 10 * hour }),
   bag('bag-later', '下周预习', [item('later-text', '预习课文', 3, { status: '10' })], {
     status: '10',

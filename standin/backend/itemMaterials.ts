@@ -1,4 +1,6 @@
 import { flagOf, itemOf } from './homework.ts'
+import { listeningMaterial } from './listening/materials.ts'
+import { practicesOf } from './listening/practices.ts'
 import { paperOf } from './papers/papers.ts'
 import { filmsOf, planOf } from './phonetics/lessons.ts'
 import { symbolOf } from './phonetics/symbols.ts'
@@ -31,6 +33,13 @@ const materials: Record<number, MaterialOf> = {
   },
   25: (itemId, origin) => ({ videoMaterialData: filmsOf(itemId, origin) }),
   26: (itemId, origin) => ({ paperQuestionData: planOf(itemId, origin) }),
+  27: (itemId, origin) => ({ listenReadMaterialData: listeningMaterial(itemOf(itemId)?.materialId, origin) }),
+  30: (itemId, origin) => ({
+    listenReadMaterialPracticeData: {
+      ...listeningMaterial(itemOf(itemId)?.materialId, origin),
+      materialList: practicesOf(itemId),
+    },
+  }),
 }
 
 const words: MaterialOf = (_, origin) => ({

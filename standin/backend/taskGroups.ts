@@ -33,7 +33,8 @@ const contents: Record<number, object> = {
     ),
   },
   24: { paperQuestionIds: chosenOf('text-kite', { ways: [1, 2, 5, 7] }) },
-  27: { materialId: 'listen-kite', materialCategory: 1 },
+  27: { materialId: 'listen-kite' },
+  30: { materialId: 'listen-boat' },
 }
 
 export const item = (id: string, name: string, flag: number, more: object = {}): Sample => ({

@@ -1,3 +1,5 @@
+import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
+import { asMap } from '@/platform/json.ts'
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { EventNotification } from './EventNotification.ts'
 
@@ -11,5 +13,10 @@ export class FinishHomeworkTask extends EventNotification {
   }: { taskItem?: TaskBadDetailsData | null; data?: unknown } = {}) {
     super('FinishHomeworkTask', data)
     this.taskItem = taskItem
+  }
+
+  /** Of what the host has finished. It gives the number as it got it, or as a text. */
+  get homeworkType(): HomeworkType | null {
+    return HomeworkType.fromValue(Number(asMap(this.data)?.flag))
   }
 }

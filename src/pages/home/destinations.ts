@@ -29,4 +29,8 @@ export const destinations: Destinations = {
     return new WordBookPage(WordPracticePage.ofBook)
   },
   symbols: () => async () => new (await import('@/pages/symbols/SymbolsListPage.tsx')).SymbolsListPage(),
+  listening: module => async () => {
+    const { WalkManPage } = await import('@/pages/walkman/WalkManPage.tsx')
+    return new WalkManPage(module)
+  },
 }

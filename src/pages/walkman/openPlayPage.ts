@@ -1,19 +1,8 @@
-import type { VLAudioItem } from '@/common/tools/VLAudioItem.ts'
+import { openScreen } from '@/common/utils/openScreen.ts'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
-import type { AlbumDetailsModel } from './model/AlbumDetailsModel.ts'
-import type { WalkManPlayCache } from './model/cache/WalkManPlayCache.ts'
-import type { ListenReadMaterialList } from './model/ListenReadMaterialList.ts'
+import type { AlbumChoice } from './player/AlbumPlayer.ts'
 
-/** Where the play page takes over from a mini player. */
-export interface PlayPageArguments {
-  albumDetailsModel: AlbumDetailsModel | null
-  material: ListenReadMaterialList | null
-  playbackRate: number
-  regularTime: number | null
-  regularTimeType: string
-  playingAudioItem?: VLAudioItem | null
-  walkManPlayCache?: WalkManPlayCache | null
+/** Opens the page of an album. What plays of it goes on there. */
+export function openPlayPage(context: BuildContext, choice: AlbumChoice): Promise<unknown> {
+  return openScreen(context, async () => new (await import('./WalkManPlayPag.ts')).WalkManPlayPag(choice))
 }
-
-/** What a tap on a mini player opens. */
-export function openPlayPage(_context: BuildContext, _given: PlayPageArguments): void {}

@@ -1,12 +1,13 @@
 import { type Backend, type Call, Refusal } from '../Backend.ts'
 import { finish, Homework, itemOf } from '../homework.ts'
+import { listeningPracticeOf } from '../listening/practices.ts'
 import { symbolOf } from '../phonetics/symbols.ts'
 import { saveAnswer, savedAnswers } from '../savedAnswers.ts'
 
 type Name = (answer: Record<string, unknown>) => unknown[]
 
-const practiceOf = ({ wordPracticeType, readingPracticeType }: Record<string, unknown>) =>
-  wordPracticeType ?? readingPracticeType
+const practiceOf = (answer: Record<string, unknown>) =>
+  answer.wordPracticeType ?? answer.readingPracticeType ?? listeningPracticeOf(answer)
 
 const ofHomework: Name = answer => ['homework', answer.itemId, practiceOf(answer)]
 const ofCourse: Name = answer => ['course', answer.appCourseTaskItemId, practiceOf(answer)]

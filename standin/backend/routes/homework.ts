@@ -1,5 +1,6 @@
 import { type Backend, type Call, Refusal } from '../Backend.ts'
 import { finish, Homework } from '../homework.ts'
+import { finishPractice } from '../listening/practices.ts'
 
 const nobody = new Refusal(30, '请先登录')
 
@@ -46,5 +47,8 @@ export function addHomework(backend: Backend): void {
     '/apiv2/student/appCourse/listCourseTasksForHomePage',
     forPupil(({ courseTasks }) => courseTasks),
   )
-  backend.order('finish', ({ device, pupilId, id, score }) => finish(device, pupilId, id, Number(score ?? 0)))
+  backend.order('finish', ({ device, pupilId, id, score, item }) => {
+    const points = Number(score ?? 0)
+    if (!finishPractice(String(device), Object(item), points)) finish(device, pupilId, id, points)
+  })
 }

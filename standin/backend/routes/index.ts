@@ -10,6 +10,7 @@ import { addFavorites } from './favorites.ts'
 import { addHome } from './home.ts'
 import { addHomework } from './homework.ts'
 import { addLaunchPage } from './launchPage.ts'
+import { addListening } from './listening.ts'
 import { addMaterials } from './materials.ts'
 import { addMedia } from './media.ts'
 import { addNotices } from './notices.ts'
@@ -44,6 +45,7 @@ const features: ((backend: Backend) => void)[] = [
   addDubs,
   addSymbols,
   addExpand,
+  addListening,
 ]
 
 export function addRoutes(backend: Backend): void {

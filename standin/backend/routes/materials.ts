@@ -1,11 +1,16 @@
 import { type Backend, Refusal } from '../Backend.ts'
 import { materialOfItem } from '../itemMaterials.ts'
-import { countPlay, listeningMaterial } from '../listening.ts'
+import { albumDetails, albumOf } from '../listening/albums.ts'
+import { countPlay, listeningMaterial } from '../listening/materials.ts'
 import { paperOf } from '../papers/papers.ts'
 import { wordEntryOf } from '../words/entry.ts'
 
 /** How the details of each kind of material are found. */
 const kinds: Record<string, (id: unknown, origin: string) => unknown> = {
+  'content.material.album': (id, origin) => {
+    const album = albumOf(id)
+    return album && albumDetails(album, origin)
+  },
   'content.material.listenReadMaterial': listeningMaterial,
   'content.material.wordPhrase': wordEntryOf,
   'content.material.writtenGroup': paperOf,

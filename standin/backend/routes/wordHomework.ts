@@ -1,5 +1,6 @@
 import type { Backend, Call } from '../Backend.ts'
 import { finish, itemOf } from '../homework.ts'
+import { practiceScores } from '../listening/practices.ts'
 import { savedAnswers } from '../savedAnswers.ts'
 import { waysOfText } from '../texts/texts.ts'
 import { wordEntry } from '../words/entry.ts'
@@ -70,7 +71,7 @@ export function addWordHomework(backend: Backend): void {
   })
   backend.route('/apiv2/common/answer/getHomeworkAnswerScore', call => {
     const { itemId } = Object(call.data.t)
-    return summary(itemId, practiceTypes(call, 'homework', itemId))
+    return practiceScores(call, itemId) ?? summary(itemId, practiceTypes(call, 'homework', itemId))
   })
   backend.route('/apiv2/common/appCourseAnswer/getAnswerScore', call => {
     const { appCourseTaskItemId: itemId } = Object(call.data.t)

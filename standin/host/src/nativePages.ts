@@ -32,7 +32,7 @@ export function serveNativePages(bridge: HostBridge, phone: Phone): void {
     const done = event ?? (item.appCourseTaskId ? 'finishCourseTask' : 'finishTask')
     const finish = async () => {
       const pupilId = Object(store.get(userKey)).id
-      await steerBackend('finish', { pupilId, id: item.id, score: 86 })
+      await steerBackend('finish', { pupilId, id: item.id, score: 86, item })
       tell(done, done === 'finishTask' ? item : null)
     }
     return show(name, args, [{ label: 'Finish', run: () => void finish() }])

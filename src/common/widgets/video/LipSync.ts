@@ -27,6 +27,8 @@ interface Sound {
  * apart; lips show that early. Times are milliseconds.
  */
 export class LipSync {
+  /** How fast the sound plays. */
+  speed = 1
   private ticking: ReturnType<typeof setInterval> | undefined
   private silence: Subscription | null = null
   private lastPosition = -1
@@ -111,8 +113,8 @@ export class LipSync {
     if (stands) return
     const late = clock() - position
     if (Math.abs(late) < jump) {
-      const speed = Math.abs(late) < tolerance ? 1 : 1 + late / jump
-      await controller.setPlaybackSpeed(Math.max(speed, slowest))
+      const haste = Math.abs(late) < tolerance ? 1 : 1 + late / jump
+      await controller.setPlaybackSpeed(this.speed * Math.max(haste, slowest))
       return
     }
     this.isJumping = true

@@ -7,7 +7,6 @@ import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
 import { TaskUtils } from '@/common/utils/TaskUtils.ts'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import { PageName } from '@/pages/enum/PageName.ts'
-import { asMap } from '@/platform/json.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { UserData } from '@/publicModel/UserData.ts'
@@ -40,10 +39,6 @@ export class TaskBagDetailsPage extends AppWidget {
   }
 }
 
-/** Its own page handles each of these, of which a listening item has many. */
-const isListeningPractice = (data: unknown) =>
-  asMap(data)?.flag === String(HomeworkType.walkManPractice.value)
-
 export class TaskBagDetailsPageState extends ExerciseListState<TaskBagDetailsPage, HomeworkBag> {
   private _isReported = false
 
@@ -53,8 +48,9 @@ export class TaskBagDetailsPageState extends ExerciseListState<TaskBagDetailsPag
 
   override initState(): void {
     super.initState()
-    vlAddEventBusListen(this, FinishHomeworkTask, 'finish', ({ data, taskItem }) => {
-      if (isListeningPractice(data)) return
+    vlAddEventBusListen(this, FinishHomeworkTask, 'finish', ({ homeworkType, taskItem }) => {
+      // Of its many practices its own page takes care.
+      if (homeworkType === HomeworkType.walkManPractice) return
       this._refreshLists()
       this.exerciseFinished(taskItem)
     })

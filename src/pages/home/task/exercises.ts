@@ -4,6 +4,7 @@ import type { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { dubHomework } from './dubHomework.ts'
 import type { HomeworkBag } from './HomeworkBag.ts'
+import { listening } from './listening.ts'
 import { phoneticFilms, phoneticPlan, symbols } from './phonetics.ts'
 import { textHomework } from './textHomework.ts'
 import { wordHomework } from './wordHomework.ts'
@@ -27,6 +28,8 @@ export const exercises: ReadonlyMap<HomeworkType | null, Exercise> = new Map<Hom
   [HomeworkType.word, wordHomework],
   [HomeworkType.wordGroup, wordHomework],
   [HomeworkType.textV2, textHomework],
+  [HomeworkType.walkMan, listening],
+  [HomeworkType.walkManPractice, listening],
   [HomeworkType.writeV2, writing],
   [HomeworkType.writeTitle, writing],
   [HomeworkType.dub, dubHomework],

@@ -1,14 +1,16 @@
-import { decimal, jsonRecord, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
+import { decimal, forgiving, jsonRecord, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 
 /** An album as the list of a module shows it. */
-export class ListenReadAlbumModel extends jsonRecord({
-  id: text,
-  name: text,
-  introduction: text,
-  coverPicture: text,
-  onlineTime: text,
-  subscribeNum: decimal,
-  playNum: decimal,
-  materialNum: decimal,
-  seq: decimal,
-}) {}
+export class ListenReadAlbumModel extends jsonRecord(
+  forgiving({
+    id: text,
+    name: text,
+    introduction: text,
+    coverPicture: text,
+    onlineTime: text,
+    subscribeNum: decimal,
+    playNum: decimal,
+    materialNum: decimal,
+    seq: decimal,
+  }),
+) {}

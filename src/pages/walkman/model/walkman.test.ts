@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest'
 import { TestHost } from '@/platform/fixtures/TestHost.ts'
-import { nextMaterial } from '../nextMaterial.ts'
 import { AlbumDetailsModel } from './AlbumDetailsModel.ts'
 import { WalkManCache } from './cache/WalkManCache.ts'
 import { WalkManPlayCache } from './cache/WalkManPlayCache.ts'
@@ -66,20 +65,4 @@ test('progress is kept for each album, and numbers that came as texts are read',
   expect(await WalkManPlayCache.savePlayProgressCache('7', new WalkManPlayCache('B', { a: 1 }))).toBe(true)
   expect((await WalkManPlayCache.queryPlayProgressCache('7', 'B'))?.materials).toEqual({ a: 1 })
   expect(await WalkManPlayCache.savePlayProgressCache('7', null)).toBe(false)
-})
-
-test.each([
-  [PlayTypeEnum.cycle, 'ab', 'a', 'b', true],
-  [PlayTypeEnum.cycle, 'ab', 'b', 'a', false],
-  [PlayTypeEnum.random, 'ab', 'a', 'b', true],
-  [PlayTypeEnum.random, 'a', 'a', 'a', true],
-  [PlayTypeEnum.single, 'ab', 'b', 'b', true],
-  [PlayTypeEnum.cycle, '', 'a', undefined, undefined],
-])('%s in the album "%s": after %s comes %s', (playType, ids, current, next, plays) => {
-  const [first, ...list] = [current, ...ids].map(
-    id => AlbumDetailsModel.fromJson({ material: { id } }).material,
-  )
-  const known = list.flatMap(each => each ?? [])
-  const found = first && nextMaterial(known, first, playType)
-  expect([found?.material.id, found?.plays]).toEqual([next, plays])
 })

@@ -4,7 +4,7 @@ import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
 import { WalkMan } from '@/common/events/WalkMan.ts'
 import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import { ImageUtils } from '@/plugins/base_ui/widgets/image/ImageUtils.tsx'
-import type { WalkManCache } from '../model/cache/WalkManCache.ts'
+import type { AlbumPlayer } from '../player/AlbumPlayer.ts'
 import styles from './HomePlayWidget.module.css'
 import { MiniPlayerState } from './MiniPlayerState.ts'
 import { PlayedBar } from './PlayedBar.tsx'
@@ -12,7 +12,7 @@ import { PlayedBar } from './PlayedBar.tsx'
 /** The small player that floats over the tabs. */
 export class HomePlayWidget extends AppWidget {
   constructor(
-    readonly cache: WalkManCache,
+    readonly player: AlbumPlayer,
     readonly onHide: () => void,
     options: AppWidgetOptions = {},
   ) {
@@ -25,15 +25,20 @@ export class HomePlayWidget extends AppWidget {
 }
 
 class _HomePlayWidgetState extends MiniPlayerState<HomePlayWidget> {
-  protected readonly waitsCovered = false
-  /** The home tab is about to open the listening player, over which the sound goes on. */
+  /** What is about to open belongs to the listening player, whose sound goes on. */
   private isListeningEntry = false
 
   override initState(): void {
     super.initState()
+    this.follow(this.widget.player)
     vlAddEventBusListen(this, WalkMan, 'walkMan', () => {
       this.isListeningEntry = true
     })
+  }
+
+  override didUpdateWidget(old: HomePlayWidget): void {
+    super.didUpdateWidget(old)
+    this.follow(this.widget.player)
   }
 
   override didDisappear(isPop: boolean): void {
@@ -42,22 +47,25 @@ class _HomePlayWidgetState extends MiniPlayerState<HomePlayWidget> {
     super.didDisappear(isPop)
   }
 
-  /** Leaves the player to the sounds of the next screen, which have a speed of their own. */
+  /** Leaves the shared player to the sounds of the next screen, which have a speed of their own. */
   private _fallSilent() {
-    void VLAudioPlayer.pause()
+    this.widget.player.pause()
     void VLAudioPlayer._getPlayerInstance().setPlaybackRate(1)
-    this._changeState('paused')
+  }
+
+  private readonly _openPage = () => {
+    this.isListeningEntry = true
+    this._open()
   }
 
   private readonly _close = () => {
-    void VLAudioPlayer.release()
+    this.widget.player.end()
     this.widget.onHide()
   }
 
-  widgetOfContent(): ReactNode {
-    const { albumDetailsModel, material } = this.cache
-    const isPlaying = this.playerState === 'playing'
-    const cover = ImageUtils.setNetWorkImage(albumDetailsModel?.coverPicture, {
+  protected widgetOf(player: AlbumPlayer): ReactNode {
+    const isPlaying = player.playerState === 'playing'
+    const cover = ImageUtils.setNetWorkImage(player.albumDetailsModel.coverPicture, {
       width: '100%',
       height: '100%',
       fit: 'cover',
@@ -67,14 +75,14 @@ class _HomePlayWidgetState extends MiniPlayerState<HomePlayWidget> {
         <button
           type="button"
           className={styles.cover}
-          aria-label={material?.title ?? '随身听'}
-          onClick={() => this._openPlayPage()}
+          aria-label={player.title || '随身听'}
+          onClick={this._openPage}
         >
           {cover}
         </button>
-        <PlayedBar share={this.progressController} />
+        <PlayedBar player={player} />
         <div className={styles.controls}>
-          <button type="button" aria-label={isPlaying ? '暂停' : '播放'} onClick={this._play}>
+          <button type="button" aria-label={isPlaying ? '暂停' : '播放'} onClick={() => player.playOrPause()}>
             <img
               src={
                 isPlaying

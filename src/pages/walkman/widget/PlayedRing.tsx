@@ -1,10 +1,10 @@
-import type { BehaviorSubject } from 'rxjs'
-import { useLatest } from '@/toolkit/useLatest.ts'
+import type { MaterialPlayer } from '../player/MaterialPlayer.ts'
 import styles from './PlayedRing.module.css'
+import { usePlayedShare } from './usePlayedShare.ts'
 
 /** A ring that closes with what was played, from 0 to 1. */
-export function PlayedRing({ share }: { share: BehaviorSubject<number> }) {
-  const value = useLatest(share)
+export function PlayedRing({ player }: { player: MaterialPlayer }) {
+  const value = usePlayedShare(player)
   return (
     <svg className={styles.ring} viewBox="0 0 40 40" aria-hidden="true">
       <circle className={styles.track} cx="20" cy="20" r="19" />

@@ -5,18 +5,30 @@ export class SleepTimer {
 
   constructor(private readonly onEnd: () => void) {}
 
-  /** Null when no time was set; 0 once it is over. */
+  /** Null while it does not run. */
   get secondsLeft(): number | null {
     return this.end === null ? null : Math.max(0, Math.round((this.end - Date.now()) / 1000))
   }
 
-  start(seconds: number | null): void {
+  /** Takes the place of a time that runs. */
+  start(seconds: number): void {
     this.stop()
-    this.end = seconds === null ? null : Date.now() + seconds * 1000
-    if (seconds !== null && seconds > 0) this.timer = setTimeout(this.onEnd, seconds * 1000)
+    this.end = Date.now() + seconds * 1000
+    this.timer = setTimeout(() => this.finish(), seconds * 1000)
   }
 
   stop(): void {
     clearTimeout(this.timer)
+    this.end = null
+  }
+
+  /** For a hidden page, whose own timers may come a minute late. */
+  check(): void {
+    if (this.end !== null && Date.now() >= this.end) this.finish()
+  }
+
+  private finish() {
+    this.stop()
+    this.onEnd()
   }
 }

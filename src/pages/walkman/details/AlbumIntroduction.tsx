@@ -1,0 +1,17 @@
+import { useState } from 'react'
+import styles from './AlbumIntroduction.module.css'
+
+/** Four lines of the introduction, and all of it after a tap. */
+export function AlbumIntroduction({ text }: { text: string }) {
+  const [isExpanded, expand] = useState(false)
+  return (
+    <button
+      type="button"
+      className={styles.box}
+      aria-expanded={isExpanded}
+      onClick={() => expand(!isExpanded)}
+    >
+      <span className={isExpanded ? '' : styles.folded}>{text}</span>
+    </button>
+  )
+}

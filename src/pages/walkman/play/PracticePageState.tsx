@@ -1,0 +1,132 @@
+import type { ReactNode } from 'react'
+import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
+import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
+import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
+import { openScreen } from '@/common/utils/openScreen.ts'
+import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
+import { handOver } from '@/pages/home/task/handOver.ts'
+import { Sentences } from '@/pages/text/model/Sentences.ts'
+import { PageStatusData } from '@/publicModel/PageStatusData.ts'
+import type { MaterialInfo } from '../model/MaterialInfo.ts'
+import { WalkmanPracticeEnum } from '../model/WalkmanPracticeEnum.ts'
+import { PracticePlayer } from '../player/PracticePlayer.ts'
+import { PracticeList } from '../practice/PracticeList.tsx'
+import { practiceReport } from '../practice/practiceReport.ts'
+import type { PlayTab } from './PlayPageState.tsx'
+import styles from './PracticePageState.module.css'
+import { TaskPageState } from './TaskPageState.tsx'
+
+/** Listening with practices about what was heard. */
+export class PracticePageState extends TaskPageState<PracticePlayer> {
+  override initState(): void {
+    super.initState()
+    vlAddEventBusListen(this, FinishHomeworkTask, 'finish', ({ homeworkType }) => {
+      if (homeworkType === HomeworkType.walkManPractice) void this.player.loadScores({ refresh: true })
+    })
+  }
+
+  override didAppear(isPush: boolean): void {
+    super.didAppear(isPush)
+    if (!isPush) this.player.appear()
+  }
+
+  protected createPlayer(): PracticePlayer {
+    return new PracticePlayer(this.choice.task)
+  }
+
+  protected override get tabs(): PlayTab[] {
+    return [...super.tabs, '练习']
+  }
+
+  protected override widgetOfPractices(): ReactNode {
+    const { practices, practiceLocked } = this.player
+    return (
+      practices.length > 0 && (
+        <PracticeList
+          practices={practices}
+          isLocked={practiceLocked}
+          onTap={practice => void this._practice(practice)}
+        />
+      )
+    )
+  }
+
+  protected override widgetOfPending(): ReactNode {
+    const { pendingPracticeCount } = this.player
+    return (
+      pendingPracticeCount > 0 && (
+        <button type="button" className={styles.pending} onClick={() => this._changeTab('练习')}>
+          你有{pendingPracticeCount}个配套练习待完成
+          <img src="assets/images/public/icon_right_white_30.png" alt="" />
+        </button>
+      )
+    )
+  }
+
+  /** What was done before shows its report first. */
+  private async _practice(practice: MaterialInfo, { goToReportPage = true } = {}) {
+    const { player } = this
+    if (player.practiceLocked) {
+      this.toast('听完音频才能做题哦~')
+      return
+    }
+    player.pause()
+    const kind = WalkmanPracticeEnum.fromValue(practice.materialCategory)
+    if (kind === WalkmanPracticeEnum.reading) await this._read(practice, goToReportPage)
+    else if (kind) await this._handOver(practice)
+  }
+
+  /** The host runs questions. */
+  private _handOver({ materialId, materialCategory, score }: MaterialInfo): Promise<void> {
+    const item = this.player.task.copy()
+    Object.assign(item, { materialCategory, materialId, paperGroupId: materialId })
+    if (score !== null) item.status = '1'
+    return handOver(this.context, VLMethodChannel.shared.taskPracticeGroup(item), '作业')
+  }
+
+  private async _read(practice: MaterialInfo, goToReportPage: boolean) {
+    const sentences = this._getSentences()
+    if (sentences.length === 0) {
+      this.toast('没有可以做题的句子')
+      return
+    }
+    const isDone = practice.score !== null
+    if (!isDone || !goToReportPage) {
+      const result = await this._openReading(sentences, isDone)
+      if (!(result instanceof PageStatusData) || !result.refreshData) return
+      void this.player.loadScores({ refresh: true })
+    }
+    this._toReportPage(practice)
+  }
+
+  private _openReading(sentences: Sentences[], redo: boolean): Promise<unknown> {
+    const { task, materialDetails: materialDetailsModel, answerCacheModel } = this.player
+    return openScreen(this.context, async () => {
+      const { TextSentenceReadingPage } = await import('@/pages/text/TextSentenceReadingPage.tsx')
+      return new TextSentenceReadingPage(sentences, {
+        materialDetailsModel,
+        itemId: task.id ?? '',
+        category: task.category,
+        answerCacheModel,
+        redo,
+        homeworkType: HomeworkType.walkManPractice,
+      })
+    })
+  }
+
+  /** Without the results of an earlier reading. */
+  private _getSentences(): Sentences[] {
+    const all = this.player.materialDetails?.sections ?? []
+    return all.filter(({ audioEval }) => audioEval).map(each => Sentences.fromJson(each.toJson()))
+  }
+
+  private _toReportPage(practice: MaterialInfo) {
+    if (!this.mounted) return
+    const report = practiceReport(this.context, this.player.task, practice, {
+      title: '逐句跟读',
+      onTapAgain: () => void this._practice(practice, { goToReportPage: false }),
+    })
+    if (report) void report.beingPush(this.context)
+    else this.toast('数据异常')
+  }
+}

@@ -1,0 +1,98 @@
+import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
+import { ModuleKey } from '@/common/report/ModuleKey.ts'
+import { HandIn } from '@/common/run/HandIn.ts'
+import { saveHomeworkRequest } from '@/common/run/saveHomeworkRequest.ts'
+import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
+import { VLBriefTimer } from '@/plugins/base_kit/base/utils/VLBriefTimer.ts'
+import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
+import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
+import { TaskPlayer } from './TaskPlayer.ts'
+
+interface Owner {
+  /** Every item is finished. */
+  onAllDone(): void
+  /** An answer did not get through. Answers whether to send it again. */
+  askToRetry(): Promise<boolean>
+}
+
+/** Homework that is done by listening to the end: the item is handed in, and the next one follows. */
+export class HomeworkPlayer extends TaskPlayer {
+  /** In whole seconds, of all items of the page. */
+  private wasteTime = 0
+  private timeCount: VLBriefTimer | null = null
+
+  constructor(
+    private readonly firstTask: TaskBadDetailsData,
+    /** What is still to be listened to. The task is among them unless it was done before. */
+    private readonly taskList: readonly TaskBadDetailsData[],
+    private readonly owner: Owner,
+  ) {
+    super(firstTask)
+  }
+
+  protected get nextItem(): TaskBadDetailsData | null {
+    return this.taskList[this.currentIndex + 1] ?? null
+  }
+
+  protected get previousItem(): TaskBadDetailsData | null {
+    return this.taskList[this.currentIndex - 1] ?? null
+  }
+
+  private get currentIndex(): number {
+    return this.taskList.findIndex(({ id }) => id === this.task.id)
+  }
+
+  protected get tasks(): readonly TaskBadDetailsData[] {
+    return [this.firstTask, ...this.taskList]
+  }
+
+  protected override start(position: number): void {
+    this.timeCount ??= new VLBriefTimer(new Date())
+    super.start(position)
+  }
+
+  protected override willLeaveMaterial(): void {
+    const details = this.materialDetails
+    if (details && (details.playedPercent ?? 0) < 100)
+      details.playedPercent = Math.trunc(this.durationRate * 100)
+  }
+
+  protected onCompleted(): void {
+    void this.addPlayNum()
+    this.wasteTime += Math.floor((this.timeCount?.milliseconds ?? 0) / 1000)
+    this.timeCount = null
+    void this.saveHomeworkAnswer()
+  }
+
+  /** Goes on when the pupil leaves the page. */
+  private async saveHomeworkAnswer() {
+    const { task, materialDetails, wasteTime } = this
+    // The teacher allows a single attempt.
+    if (task.canRedo) {
+      const handIn = new HandIn()
+      const send = () => this.send(task, wasteTime)
+      while (!(await handIn.run(ModuleKey.undefined.value, send))) {
+        if (!(await this.owner.askToRetry())) return
+      }
+      new FinishHomeworkTask({ taskItem: task }).fireEvent()
+      task.status = '1'
+      void FlutterVLBaseMCPlugin.shared.toast('完成作业')
+    }
+    if (materialDetails) materialDetails.playedPercent = 100
+    if (this.task === task && this.canSwitch) this.goOn()
+  }
+
+  private async send({ id: itemId, totalScore }: TaskBadDetailsData, wasteTime: number): Promise<boolean> {
+    const answer = { score: 100, totalScore, wasteTime }
+    const request = saveHomeworkRequest({ itemId, courseTask: null }, HomeworkType.walkMan.value, answer)
+    await this.postTask(request, { returnSuccessOnly: true })
+    return true
+  }
+
+  private goOn() {
+    const stops = this.stopsAfterCurrent()
+    const next = this.taskList.find(({ finished }) => !finished)
+    if (!next) this.owner.onAllDone()
+    else if (!stops) void this.open(next)
+  }
+}

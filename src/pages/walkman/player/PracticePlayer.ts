@@ -1,0 +1,110 @@
+import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
+import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
+import { TextAnswerCacheModel } from '@/pages/text/cache/TextAnswerCacheModel.ts'
+import { TextHomeworkCache } from '@/pages/text/cache/TextHomeworkCache.ts'
+import { records } from '@/plugins/base_kit/base/utils/serverRecord.ts'
+import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
+import { VLLog } from '@/plugins/base_kit/VLLog.ts'
+import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import type { MaterialInfo } from '../model/MaterialInfo.ts'
+import { PracticeAnswerScoreModel } from '../model/PracticeAnswerScoreModel.ts'
+import { TaskPlayer } from './TaskPlayer.ts'
+
+/** A material whose practices open once it has been heard to its end. */
+export class PracticePlayer extends TaskPlayer {
+  practiceLocked = true
+  /** How many practices have no score yet. */
+  pendingPracticeCount = 0
+  /** What the phone keeps of the sentences that the pupil has read aloud. */
+  answerCacheModel = new TextAnswerCacheModel()
+  private hasScores = false
+  private scoreLoads = 0
+
+  protected readonly nextItem = null
+  protected readonly previousItem = null
+
+  protected get tasks() {
+    return [this.task]
+  }
+
+  get practices(): readonly MaterialInfo[] {
+    return this.materialDetails?.materialList ?? []
+  }
+
+  private get cacheKey(): string {
+    return `walkmanPractice_${this.userId ?? ''}_${this.task.id}_${this.materialDetails?.id}`
+  }
+
+  protected override async didLoadMaterial(): Promise<boolean> {
+    const account = UserData.loggedUserData?.loginAccount ?? ''
+    const [heard, answers] = await Promise.all([
+      FlutterVLBaseMCPlugin.cacheGet(this.cacheKey).catch(() => null),
+      TextHomeworkCache.queryTextHomeworkAnswerCache(account, this.task.id ?? '').catch(() => null),
+    ])
+    this.practiceLocked = String(heard) !== '1'
+    this.answerCacheModel = answers ?? new TextAnswerCacheModel()
+    void this.loadScores()
+    return this.practiceLocked
+  }
+
+  protected onCompleted(): void {
+    this.practiceLocked = false
+    this.notifyListeners()
+    FlutterVLBaseMCPlugin.cacheSet(this.cacheKey, '1').catch(error => VLLog.w('walkman', String(error)))
+    void this.addPlayNum()
+    this.stopsAfterCurrent()
+  }
+
+  /** The page is seen again. */
+  appear(): void {
+    if (this.materialDetails && !this.hasScores) void this.loadScores()
+  }
+
+  /** With `refresh` the pupil has just done a practice. */
+  async loadScores({ refresh = false } = {}): Promise<void> {
+    this.scoreLoads += 1
+    const { scoreLoads } = this
+    try {
+      const scores = await this.fetchScores()
+      if (scoreLoads !== this.scoreLoads) return
+      this.takeScores(scores)
+      this.hasScores = true
+      if (refresh && !this.task.finished && this.pendingPracticeCount === 0)
+        new FinishHomeworkTask().fireEvent()
+    } catch (error) {
+      VLLog.w('getHomeworkAnswerScore', String(error))
+    }
+  }
+
+  private async fetchScores(): Promise<PracticeAnswerScoreModel[]> {
+    const { userId } = this
+    const request = new VLDioRequestTask({
+      path: '/apiv2/common/answer/getHomeworkAnswerScore',
+      showLoading: false,
+      data: {
+        userId,
+        homeworkFlag: HomeworkType.walkManPractice.value,
+        t: { userId, itemId: this.task.id },
+      },
+    })
+    const { data } = await this.postTask(request, { returnSuccessOnly: true })
+    return records(PracticeAnswerScoreModel).read(data)
+  }
+
+  private takeScores(scores: readonly PracticeAnswerScoreModel[]) {
+    for (const practice of this.practices) {
+      const own = scores.findLast(
+        ({ materialId, materialCategory }) =>
+          materialId === practice.materialId && materialCategory === practice.materialCategory,
+      )
+      if (!own) continue
+      practice.score = own.score
+      practice.totalScore = own.totalScore
+    }
+    const isOpen = ({ score }: MaterialInfo) => score === null
+    this.pendingPracticeCount = this.practices.filter(isOpen).length
+    if (this.pendingPracticeCount < this.practices.length) this.practiceLocked = false
+    this.notifyListeners()
+  }
+}
