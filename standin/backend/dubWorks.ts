@@ -130,6 +130,11 @@ export class DubWorks {
     return works
   }
 
+  /** On any phone. */
+  find(id: unknown): DubWork | undefined {
+    return [...this.phones.values()].flat().find(work => work.id === id)
+  }
+
   add(phone: unknown, data: Record<string, unknown>): DubWork {
     const now = timeText(Date.now())
     const work = {

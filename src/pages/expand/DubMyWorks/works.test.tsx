@@ -1,0 +1,159 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
+import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
+import { EventNotification } from '@/common/config/EventNotification.ts'
+import { ModuleKey } from '@/common/report/ModuleKey.ts'
+import { ResourceUtils } from '@/common/utils/ResourceUtils.ts'
+import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
+import type { JsonMap } from '@/platform/json.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import { ExpandDubWorksModel } from '../models/ExpandDubWorksModel.ts'
+import { ExpandDubMyWorksPublishedWorksDetailPage as PublishedWork } from './ExpandDubMyWorksPublishedWorksDetailPage.tsx'
+import { ExpandDubMyWorksUnpublishedListPage as UnpublishedList } from './ExpandDubMyWorksUnpublishedListPage.tsx'
+import { ExpandDubMyWorksUnpublishedWorksDetailPage as UnpublishedWork } from './ExpandDubMyWorksUnpublishedWorksDetailPage.tsx'
+
+const key = ModuleKey.dubPracticeNew
+const works = '/apiv2/student/dubWorks'
+const materialPath = '/apiv2/student/dub/getBaseExerciseDetailForApp'
+const likePath = '/apiv2/student/userLikes/operateUserLikes'
+const refusal = { state: 30, note: '维护中' }
+
+let host: FakeHost
+let replies: Record<string, unknown>
+
+const sentTo = (path: string) =>
+  host
+    .callsOf('request')
+    .filter(({ url }) => String(url).endsWith(path))
+    .map(({ body }) => JSON.parse(String(body)) as JsonMap)
+const toasts = () => host.callsOf('toast').map(({ content }) => content)
+const moment = () => new Promise(resolve => setTimeout(resolve, 50))
+
+/** The event that a work was published, as often as it comes. */
+function listenForPublished(): unknown[] {
+  const heard: unknown[] = []
+  const subscriptions = { vlAddStreamSubscription: () => {} }
+  vlAddEventBusListen(subscriptions, EventNotification, 'test', ({ name }) => heard.push(name))
+  return heard
+}
+
+const list = (...names: string[]) => ({
+  state: 11,
+  data: { pageContents: names.map(id => ({ id, materialName: id })) },
+})
+
+const sentence = { id: 's1', originalText: 'Hi!', sectionBeginTime: 0, sectionEndTime: 2 }
+const document = JSON.stringify({
+  sentenceLibs: [
+    { sentenceId: 's1', evaluatingInfo: { result: { overall: 59.96, accuracy: 70, integrity: 80 } } },
+  ],
+})
+const work = { id: 'w1', studentId: 'amy', materialId: 'd1', materialName: 'Kite', info: document }
+
+beforeEach(() => {
+  // The film and the celebration stay away.
+  vi.spyOn(ResourceUtils, 'getUrl').mockResolvedValue()
+  vi.spyOn(window, 'fetch').mockRejectedValue(new TypeError('no network'))
+  replies = {
+    [`${works}/selectPageByStudent`]: list('Kite', 'Rain', 'Moon'),
+    [`${works}/getDetailById`]: { state: 11, data: { ...work, likesUserList: ['x'], totalLikes: 1 } },
+    [materialPath]: { state: 11, data: { id: 'd1', title: 'Kite', sentences: [sentence] } },
+  }
+  host = new FakeHost()
+  host.backend = path => replies[path] ?? { state: 11, data: true }
+  UserData.refreshLoggedUserData(UserData.fromJson({ id: 'amy', loginAccount: 'amy', realName: 'Amy' }))
+})
+
+test('picked works are deleted at once, also when the list cannot be loaded again', async () => {
+  const { tap, shows, hides, view } = showScreen(new UnpublishedList(key, false))
+  await shows('Moon')
+  await tap('编辑')
+  await tap('删除作品')
+  await expect.poll(toasts).toEqual(['请选择要删除的作品'])
+  const rows = () => [...view.querySelectorAll<HTMLElement>('[aria-pressed]')]
+  rows()[0]?.click()
+  rows()[2]?.click()
+  await tap('删除作品')
+  replies[`${works}/selectPageByStudent`] = refusal
+  await tap('确定')
+  await hides('Kite')
+  await hides('Moon')
+  await shows('Rain')
+  await shows('编辑')
+  expect(sentTo('batchRemove')).toEqual([{ studentId: 'amy', worksIds: ['Kite', 'Moon'] }])
+})
+
+test('a refused publication leaves the works picked; the next one is told to all lists', async () => {
+  const heard = listenForPublished()
+  replies[`${works}/batchPublish`] = refusal
+  const { tap, shows, hides, view } = showScreen(new UnpublishedList(key, false))
+  await shows('Moon')
+  await tap('编辑')
+  view.querySelector<HTMLElement>('[aria-pressed]')?.click()
+  await tap('发布作品')
+  await expect.poll(toasts).toContain('维护中')
+  expect(view.querySelectorAll('[aria-pressed=true]')).toHaveLength(1)
+  expect(heard).toEqual([])
+
+  replies[`${works}/batchPublish`] = { state: 11, data: true }
+  replies[`${works}/selectPageByStudent`] = list('Rain', 'Moon')
+  await tap('发布作品')
+  await tap('发布作品')
+  await hides('Kite')
+  expect(heard).toEqual(['DubVideo.PublishedWorks'])
+  expect(sentTo('batchPublish')).toHaveLength(2)
+})
+
+test('a pupil without works sees the end of the list, one without network a way to try again', async () => {
+  replies[`${works}/selectPageByStudent`] = refusal
+  const { tap, shows } = showScreen(new UnpublishedList(key, false))
+  await shows('加载失败，点击重试')
+  replies[`${works}/selectPageByStudent`] = list()
+  await tap('加载失败，点击重试')
+  await shows('没有更多数据了!')
+})
+
+test('whatever of a work fails brings one question, and trying again shows the work', async () => {
+  replies[`${works}/getDetailById`] = refusal
+  const { tap, shows, view } = showScreen(new PublishedWork(key, new ExpandDubWorksModel('w1')))
+  await shows('很抱歉，数据加载异常，请重试')
+  expect(view.textContent?.match(/数据加载异常/g)).toHaveLength(1)
+  expect(sentTo(materialPath)).toEqual([])
+  replies[`${works}/getDetailById`] = { state: 11, data: work }
+  await tap('重试')
+  await shows('60.0')
+  await shows('准确度70.0分')
+})
+
+test('two quick taps on the thumb are one like', async () => {
+  const { tap, shows } = showScreen(new PublishedWork(key, new ExpandDubWorksModel('w1')))
+  await shows('已有1人点赞')
+  replies[`${works}/getDetailById`] = {
+    state: 11,
+    data: { ...work, likesUserList: ['x', 'y'], totalLikes: 2, likesFlag: true },
+  }
+  await tap('点赞')
+  await tap('点赞')
+  await shows('已有2人点赞')
+  expect(sentTo(likePath).map(({ likesFlag }) => likesFlag)).toEqual([true])
+})
+
+test('a published work takes the place of its page, once', async () => {
+  const heard = listenForPublished()
+  const shown = ExpandDubWorksModel.fromJson(work) ?? new ExpandDubWorksModel('w1')
+  const { tap, shows, navigator } = showScreen(new UnpublishedWork(key, shown))
+  replies[`${works}/batchPublish`] = refusal
+  await tap('发布作品')
+  await expect.poll(toasts).toContain('维护中')
+  replies[`${works}/batchPublish`] = { state: 11, data: true }
+  await moment()
+  await tap('发布作品')
+  await tap('发布作品')
+  await shows('我也去配音')
+  await moment()
+  expect(heard).toEqual(['DubVideo.PublishedWorks'])
+  expect(sentTo('batchPublish')).toHaveLength(2)
+  expect(navigator.routes.map(({ settings }) => settings.name).at(-1)).toBe(
+    'ExpandDubMyWorksPublishedWorksDetailPage',
+  )
+})
