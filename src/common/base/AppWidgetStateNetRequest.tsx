@@ -36,10 +36,10 @@ export abstract class AppWidgetStateNetRequest<
   }
 
   /** After an action that has failed. What the server says to a refusal shows already. */
-  protected tellFailure(error: unknown): void {
+  protected tellFailure(error: unknown, text = '网络开了小差~'): void {
     this.printLog(String(error))
     const isKnown = TransportError.isCancel(error) || (error instanceof ApiError && error.isTold)
-    if (this.mounted && !isKnown) this.toast('网络开了小差~')
+    if (this.mounted && !isKnown) this.toast(text)
   }
 
   /** After a load that has failed: content that is there stays, and the pupil hears of it. */

@@ -42,7 +42,7 @@ export const tabs: readonly Tab[] = [
     selectedIcon: 'assets/images/icon_home_course_selected.png',
     moduleKey: ModuleKey.course,
     pageName: PageName.course,
-    page: plainTab('课程'),
+    page: async () => new (await import('@/pages/course/CoursePage.tsx')).CoursePage().toElement(),
   },
   {
     label: '拓展',

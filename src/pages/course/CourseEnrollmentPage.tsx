@@ -1,19 +1,38 @@
 import type { ReactNode } from 'react'
-import { AppWidget } from '@/common/base/AppWidget.ts'
-import { AppWidgetStateRouteAware } from '@/common/base/AppWidgetStateRouteAware.ts'
+import { AppWidget, type AppWidgetOptions } from '@/common/base/AppWidget.ts'
+import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
-import { NoTasks } from '@/pages/home/task/NoTasks.tsx'
+import { ChoiceDialog } from '@/common/utils/dialog/ChoiceDialog.tsx'
+import { OrderShareDialog } from '@/pages/shop/OrderShareDialog.tsx'
+import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { VLWillPopScope } from '@/plugins/base_kit/base/widgets/VLWillPopScope.tsx'
+import { showModal } from '@/plugins/base_ui/widgets/showModal.ts'
+import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import { CentredSpinner } from '@/toolkit/CentredSpinner.tsx'
 import { Scaffold } from '@/toolkit/Scaffold.tsx'
+import { CourseIntroduction } from './enrollment/CourseIntroduction.tsx'
+import { createCourseOrder } from './enrollment/createCourseOrder.ts'
+import { EnrollmentBar } from './enrollment/EnrollmentBar.tsx'
+import { LessonChoice } from './enrollment/LessonChoice.tsx'
+import { OrderConfirmation } from './enrollment/OrderConfirmation.tsx'
+import { readClass, type SchoolClass, unknownClass } from './enrollment/SchoolClass.ts'
+import type { CourseCatalogModel } from './model/CourseCatalogModel.ts'
+import type { CourseDetailModel } from './model/CourseDetailModel.ts'
+import { fetchCourse } from './model/fetchCourse.ts'
+import { openLesson } from './openLesson.ts'
+import { AssistantButton } from './widgets/AssistantButton.tsx'
 
-/** Enrolment in one course. Opened by the host at the start, it has nothing below to go back to. */
+/** A course on offer, and the way to enrol in it. */
 export class CourseEnrollmentPage extends AppWidget {
   constructor(
     readonly courseId: string,
-    readonly openedByHost = false,
-    readonly onBack: () => void = () => {},
+    /** The host has opened it at the start: there is nothing below to go back to. */
+    readonly fromHostRoute = false,
+    readonly onNavigateToHome: (() => void) | null = null,
+    options: AppWidgetOptions = {},
   ) {
-    super()
+    super(options)
   }
 
   createState() {
@@ -21,27 +40,167 @@ export class CourseEnrollmentPage extends AppWidget {
   }
 }
 
-class _CourseEnrollmentPageState extends AppWidgetStateRouteAware<CourseEnrollmentPage> {
-  private readonly _back = () => {
-    if (this.widget.openedByHost) this.widget.onBack()
-    else this.vlPop()
+class _CourseEnrollmentPageState extends AppWidgetStateNetRequest<CourseEnrollmentPage> {
+  private _courseDetail: CourseDetailModel | null = null
+  private _pupilId: string | null = null
+  /** From the tap on the button until the pupil has an order or none. */
+  private _isEnrolling = false
+
+  override initState(): void {
+    super.initState()
+    void this._loadCourseDetail()
+  }
+
+  /** The host's first screen stays when pupils change places. */
+  override userDataChangedHandle(user: UserData | null): boolean {
+    if ((user?.id ?? null) !== this._pupilId) void this._loadCourseDetail()
+    return false
   }
 
   override build(): ReactNode {
-    const appBar = AppBarUtils.buildCommonAppBar(this.context, {
-      titleText: '课程报名',
-      onPressed: this._back,
-    })
+    const isLoaded = this.loadDataStatus === 'success'
+    const page = (
+      <Scaffold
+        appBar={!isLoaded && AppBarUtils.buildCommonAppBar(this.context, { onPressed: this._handleBack })}
+      >
+        {this.widgetOfLoadDataStatus({ onTapTry: this._retry })}
+      </Scaffold>
+    )
+    if (!this.widget.fromHostRoute) return page
     const leave = () => {
-      this._back()
+      this._navigateToHome()
       return false
     }
+    return <VLWillPopScope onWillPop={leave}>{page}</VLWillPopScope>
+  }
+
+  override widgetOfLoading(): ReactNode {
+    return <CentredSpinner />
+  }
+
+  override widgetOfContent(): ReactNode {
+    const course = this._courseDetail
+    if (!course) return null
     return (
-      <VLWillPopScope onWillPop={leave}>
-        <Scaffold appBar={appBar}>
-          <NoTasks picture="assets/images/public/coming_soon.png" text="敬请期待" />
-        </Scaffold>
-      </VLWillPopScope>
+      <CourseIntroduction
+        course={course}
+        onBack={this._handleBack}
+        assistant={course.shouldShowAssistant && <AssistantButton course={course} isPale />}
+        bottomBar={
+          <EnrollmentBar
+            course={course}
+            onTapCatalogue={this._showCourseCatalog}
+            onTapEnroll={this._onTapEnroll}
+          />
+        }
+      />
     )
+  }
+
+  private readonly _retry = () => {
+    if (!UserData.loggedUserData) this.showMessageOfNotLoggedIn(this.context)
+    void this._loadCourseDetail()
+  }
+
+  private async _loadCourseDetail() {
+    const pupilId = UserData.loggedUserData?.id ?? null
+    this._pupilId = pupilId
+    this.setState(() => {
+      this.loadDataStatus = 'loading'
+    })
+    try {
+      const course = await fetchCourse(this, this.widget.courseId)
+      if (pupilId !== this._pupilId) return
+      this.setState(() => {
+        this._courseDetail = course
+        this.loadDataStatus = 'success'
+      })
+    } catch (error) {
+      if (pupilId === this._pupilId) this.showLoadFailure(error, { hasContent: false })
+    }
+  }
+
+  private readonly _showCourseCatalog = () => {
+    const { id: courseId = '', catalogs: lessons = [], registered = false } = this._courseDetail ?? {}
+    if (lessons.length === 0) {
+      this.toast('暂无课程目录')
+      return
+    }
+    const onEnroll = () => void this._onTapEnroll()
+    const open = ({ id: lessonId }: CourseCatalogModel) =>
+      void openLesson(this.context, { courseId, lessons, lessonId, isEnrolled: registered, onEnroll })
+    ChoiceDialog.showWidget(this.context, <LessonChoice lessons={lessons} onChoose={open} />, {
+      showTopClose: false,
+      title: `课程目录（${lessons.length}）`,
+    })
+  }
+
+  /** One order at a time, however often and from wherever the pupil taps. */
+  private readonly _onTapEnroll = async () => {
+    const pupil = UserData.loggedUserData
+    const course = this._courseDetail
+    if (!pupil?.id) {
+      this.toast('用户信息缺失，请重新登录')
+      return
+    }
+    if (!course || this._isEnrolling || this.isNotLoggedInAndShowMessage(this.context)) return
+    this._isEnrolling = true
+    const schoolClass = await this._findClass(pupil)
+    const orderId = this.isOpen ? await this._showOrderConfirmation(course, schoolClass) : null
+    this._isEnrolling = false
+    if (!orderId || !this.isOpen) return
+    OrderShareDialog.showOrderShareDialog(this.context, orderId, { router: 'course-order' })
+  }
+
+  /** Without an answer the pupil says it themselves. */
+  private async _findClass({ className, clazzId }: UserData): Promise<SchoolClass> {
+    if (!VLString.isNotEmpty(className?.trim()) || !VLString.isNotEmpty(clazzId?.trim())) return unknownClass
+    const task = new VLDioRequestTask({ path: '/apiv2/common/clazz/getClazzById', data: { id: clazzId } })
+    try {
+      const { data } = await this.postTask(task, { returnSuccessOnly: true })
+      return readClass(data, className.trim()) ?? unknownClass
+    } catch (error) {
+      this.tellFailure(error, '获取班级信息失败，请手动选择年级和班级')
+      return unknownClass
+    }
+  }
+
+  private _showOrderConfirmation(course: CourseDetailModel, schoolClass: SchoolClass) {
+    return showModal<string>(this.context, close => (
+      <OrderConfirmation
+        course={course}
+        schoolClass={schoolClass}
+        createOrder={chosen => this._createCourseOrder(chosen)}
+        close={close}
+      />
+    ))
+  }
+
+  /** Null when there is no order; the pupil has then been told so. */
+  private async _createCourseOrder({ gradeId, className }: SchoolClass): Promise<string | null> {
+    const courseId = this.widget.courseId.trim()
+    const userId = UserData.loggedUserData?.id
+    if (!courseId || !userId) {
+      this.toast('课程信息缺失，请稍后重试')
+      return null
+    }
+    try {
+      const order = { userId, courseId, gradeId: Number(gradeId), className: className.trim() }
+      const orderId = await createCourseOrder(task => this.postTask(task, { returnSuccessOnly: true }), order)
+      if (!orderId) this.toast('生成订单失败，请重新报名')
+      return orderId || null
+    } catch (error) {
+      this.tellFailure(error, '生成订单失败，请稍后重试')
+      return null
+    }
+  }
+
+  private readonly _handleBack = () => {
+    if (this.widget.fromHostRoute) this._navigateToHome()
+    else if (this.isOpen) this.context.navigator.pop(true)
+  }
+
+  private _navigateToHome() {
+    this.widget.onNavigateToHome?.()
   }
 }

@@ -50,9 +50,11 @@ export function addCourseOrders(backend: Backend): void {
     const fields = {
       title,
       amount,
+      appCourseId: course.id,
       appCourseName: title,
       coverUrl: cover && `${backend.origin}/media/${cover}`,
       className: data.className,
+      gradeId: data.gradeId,
       ...{ provinceName, cityName, schoolName },
     }
     const { id: orderId } = orders.create(call, fields, () => enrol(headers.udid, pupil.id, course.id))

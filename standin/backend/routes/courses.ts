@@ -50,7 +50,7 @@ const detailOf = (backend: Backend, course: Course, registered: boolean) => ({
   wechatEnabled: course.assistant ? '1' : '0',
   wechatTitle: '扫码添加助教老师',
   wechatIntro: '进群领取讲义，有问题随时问',
-  wechatQrUrl: mediaOf(backend, 'assistant-qr.svg'),
+  wechatQrUrl: mediaOf(backend, 'assistant-qr.webp'),
   wechatLink: 'https://work.weixin.qq.com/ca/assistant',
   registered: registered ? 1 : 0,
   catalogs: lessonsOf(backend, course),

@@ -1,5 +1,6 @@
 import { parseDate } from '@/plugins/base_kit/base/utils/DateUtil.ts'
 import { type Field, jsonRecord } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
+import { readEntries } from '@/plugins/base_kit/base/utils/readEntries.ts'
 import { courseCount, coursePrice, courseText, priceTextOf } from './courseFields.ts'
 
 const time: Field<Date> = { read: value => parseDate(String(value)) }
@@ -20,6 +21,11 @@ export class CourseOverviewModel extends jsonRecord({
   finishedItemCount: courseCount,
   itemCount: courseCount,
 }) {
+  /** Null for what is no course. */
+  static fromList(list: unknown): (CourseOverviewModel | null)[] {
+    return readEntries(list, json => CourseOverviewModel.fromJson(json))
+  }
+
   get displayPrice(): string {
     return priceTextOf(this.sellPrice)
   }

@@ -8,8 +8,8 @@ import type { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { Scaffold } from '@/toolkit/Scaffold.tsx'
 import styles from './ExerciseListState.module.css'
+import { FinishedItems } from './FinishedItems.ts'
 import { NoTasks } from './NoTasks.tsx'
-import { sendWordErrors } from './sendWordErrors.ts'
 
 interface Task {
   name: string | null
@@ -22,16 +22,17 @@ export abstract class ExerciseListState<W extends AppWidget, T extends Task> ext
 )<W> {
   override refreshController = new VLRefreshController()
   protected task: T | null = null
-  /** The host does not say which item it has finished. */
-  protected lastOpened: T['itemList'][number] | null = null
-  /** Finished items whose word errors wait until the server knows of it. */
-  private readonly _justFinished = new Set<string>()
+  protected readonly finishedItems = new FinishedItems<T['itemList'][number]>()
   private _loadCount = 0
 
   /** The name that the screen before has shown, if any. */
   protected abstract readonly knownName: string | null
   protected abstract fetchTask(showLoading: boolean): Promise<T>
   protected abstract rows(task: T): ReactNode
+
+  protected isEmpty({ itemList }: T): boolean {
+    return itemList.length === 0
+  }
 
   /** A reply has come. There is no task before the first one. */
   protected taskLoaded(_task: T, _before: T | null): void {}
@@ -44,35 +45,25 @@ export abstract class ExerciseListState<W extends AppWidget, T extends Task> ext
   /** A failure leaves what is shown. */
   protected async reload({ showLoading = false } = {}): Promise<void> {
     const count = ++this._loadCount
-    const justFinished = [...this._justFinished]
+    const follow = this.finishedItems.follow()
     try {
       const task = await this.fetchTask(showLoading)
       if (count !== this._loadCount) return
       const before = this.task
       this.setState(() => {
         this.task = task
-        this.loadDataStatus = task.itemList.length > 0 ? 'success' : 'empty'
+        this.loadDataStatus = this.isEmpty(task) ? 'empty' : 'success'
       })
-      for (const id of justFinished) {
-        this._justFinished.delete(id)
-        if (task.itemList.some(item => item.id === id && item.finished)) sendWordErrors(id)
-      }
+      follow(task.itemList)
       this.taskLoaded(task, before)
     } catch (error) {
       if (count === this._loadCount) this.showLoadFailure(error, { hasContent: this.task !== null })
     }
   }
 
-  /** An exercise was finished: the given one, or else the one that was opened last. */
-  protected exerciseFinished(item: { id: string | null } | null, { skipFollowUp = false } = {}): void {
-    const id = item?.id ?? this.lastOpened?.id
-    if (id && !skipFollowUp) this._justFinished.add(id)
-    void this.reload()
-  }
-
   /** A pupil who leaves right after an exercise has finished it all the same: the server is still to hear what follows. */
   override cancelRequestingTasks(): void {
-    if (this._justFinished.size === 0) super.cancelRequestingTasks()
+    if (!this.finishedItems.areWaiting) super.cancelRequestingTasks()
   }
 
   async vlOnRefreshWhenPullDown(controller: VLRefreshController) {

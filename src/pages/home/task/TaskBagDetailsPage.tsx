@@ -52,7 +52,8 @@ export class TaskBagDetailsPageState extends ExerciseListState<TaskBagDetailsPag
       // Of its many practices its own page takes care.
       if (homeworkType === HomeworkType.walkManPractice) return
       this._refreshLists()
-      this.exerciseFinished(taskItem)
+      this.finishedItems.add(taskItem)
+      void this.reload()
     })
   }
 
@@ -112,7 +113,7 @@ export class TaskBagDetailsPageState extends ExerciseListState<TaskBagDetailsPag
       void showLockedItem(this.context)
       return
     }
-    this.lastOpened = item
+    this.finishedItems.lastOpened = item
     openExercise(this.context, item, exercise => exercise.ofHomework?.(item, bag))
   }
 }

@@ -9,8 +9,8 @@ interface SheetFrameProps {
   header?: ReactNode
   /** Stays below the content. */
   footer?: ReactNode
-  /** What the cross does, and a drag downwards. */
-  onClose: () => void
+  /** What the cross does, and a drag downwards. Null while the sheet has to stay. */
+  onClose: (() => void) | null
   children: ReactNode
 }
 
@@ -34,10 +34,11 @@ export function SheetFrame({ title, header, footer, onClose, children }: SheetFr
       element.style.transform = way ? `translateY(${way}px)` : ''
     }
     return watchSheetDrag(element, {
-      canDrag: down => down,
+      canDrag: down => down && latest.current !== null,
       onDrag: to => place(to, ''),
       onRelease: speed => {
-        if (speed > throwSpeed || (speed >= 0 && way > element.clientHeight / 4)) latest.current()
+        const isThrown = speed > throwSpeed || (speed >= 0 && way > element.clientHeight / 4)
+        if (isThrown && latest.current) latest.current()
         else place(0, 'transform 200ms ease-out')
       },
     })
@@ -48,7 +49,13 @@ export function SheetFrame({ title, header, footer, onClose, children }: SheetFr
       {title && (
         <header className={styles.header}>
           <h2 className={styles.title}>{title}</h2>
-          <button type="button" aria-label="关闭" className={styles.close} onClick={() => onClose()}>
+          <button
+            type="button"
+            aria-label="关闭"
+            className={styles.close}
+            disabled={!onClose}
+            onClick={() => onClose?.()}
+          >
             <img src="assets/images/public/icon_delete_gray_60.png" alt="" />
           </button>
         </header>

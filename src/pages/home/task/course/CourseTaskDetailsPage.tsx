@@ -35,7 +35,8 @@ class CourseTaskDetailsPageState extends ExerciseListState<CourseTaskDetailsPage
     super.initState()
     vlAddEventBusListen(this, FinishCourseTask, 'finish', ({ taskItem, skipFollowUp }) => {
       EnentBusUtils.eventBus.fire(new CourseTaskBagRefresh(this.widget.task.id ?? ''))
-      this.exerciseFinished(taskItem, { skipFollowUp })
+      this.finishedItems.add(taskItem, { skipFollowUp })
+      void this.reload()
     })
   }
 
@@ -61,7 +62,7 @@ class CourseTaskDetailsPageState extends ExerciseListState<CourseTaskDetailsPage
   protected rows({ itemList }: CourseTaskDetailsModel) {
     return itemList.map(item => {
       const onOpen = () => {
-        this.lastOpened = item
+        this.finishedItems.lastOpened = item
       }
       return new CourseTaskDetailsItemWidget(item, onOpen, false, { key: item.id ?? '' }).toElement()
     })

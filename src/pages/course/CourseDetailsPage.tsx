@@ -1,0 +1,142 @@
+import type { ReactNode } from 'react'
+import { AppWidget, type AppWidgetOptions } from '@/common/base/AppWidget.ts'
+import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
+import { TmdTabIndicator } from '@/common/widgets/TmdTabIndicator.tsx'
+import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
+import { BasePageView } from '@/plugins/base_ui/widgets/BasePageView.tsx'
+import { PageController } from '@/plugins/base_ui/widgets/PageController.ts'
+import { CentredSpinner } from '@/toolkit/CentredSpinner.tsx'
+import { Scaffold } from '@/toolkit/Scaffold.tsx'
+import { TabBar } from '@/toolkit/TabBar.tsx'
+import { TabController } from '@/toolkit/TabController.ts'
+import styles from './CourseDetailsPage.module.css'
+import { CourseTasksState } from './details/CourseTasksState.tsx'
+import type { CourseCatalogModel } from './model/CourseCatalogModel.ts'
+import type { CourseDetailModel } from './model/CourseDetailModel.ts'
+import { fetchCourse } from './model/fetchCourse.ts'
+import { compareLessons, sortLessons } from './model/sortLessons.ts'
+import { openLesson } from './openLesson.ts'
+import { AssistantButton } from './widgets/AssistantButton.tsx'
+import { CourseHeader } from './widgets/CourseHeader.tsx'
+import { LessonList } from './widgets/LessonList.tsx'
+
+/** A course that the pupil takes: its lessons and its tasks. */
+export class CourseDetailsPage extends AppWidget {
+  constructor(
+    readonly courseId: string,
+    options: AppWidgetOptions = {},
+  ) {
+    super(options)
+  }
+
+  createState() {
+    return new _CourseDetailsPageState()
+  }
+}
+
+const selectedLabel = { color: '#e8603f', fontWeight: 700 }
+
+class _CourseDetailsPageState extends CourseTasksState<CourseDetailsPage> {
+  private readonly _tabController = new TabController(2)
+  private readonly _pageController = new PageController()
+  private _courseDetail: CourseDetailModel | null = null
+  /** In the order of the catalogue. */
+  private _lessons: readonly CourseCatalogModel[] = []
+
+  protected get courseId() {
+    return this.widget.courseId
+  }
+
+  protected get isLiveCourse() {
+    return this._courseDetail?.isLiveCourse ?? false
+  }
+
+  override initState(): void {
+    super.initState()
+    void this._loadCourseDetail()
+  }
+
+  override dispose(): void {
+    this._pageController.dispose()
+    this._tabController.dispose()
+    super.dispose()
+  }
+
+  override build(): ReactNode {
+    const isLoaded = this.loadDataStatus === 'success'
+    return (
+      <Scaffold appBar={!isLoaded && AppBarUtils.buildCommonAppBar(this.context)}>
+        {this.widgetOfLoadDataStatus({ onTapTry: () => void this._loadCourseDetail() })}
+      </Scaffold>
+    )
+  }
+
+  override widgetOfLoading(): ReactNode {
+    return <CentredSpinner />
+  }
+
+  override widgetOfContent(): ReactNode {
+    const course = this._courseDetail
+    if (!course) return null
+    const scale = ScaleEdgeInset.vlSetWidth
+    return (
+      <div className={styles.page}>
+        <CourseHeader
+          course={course}
+          onBack={() => this.vlPop()}
+          onTapCalendar={() => this.openCheckCalendar()}
+        />
+        <div className={styles.panel}>
+          <TabBar
+            controller={this._tabController}
+            tabs={['视频课程', <TaskTabTitle key="tasks" unfinishedCount={this.unfinishedCount} />]}
+            onTap={index => void this._pageController.animateToPage(index)}
+            labelStyle={selectedLabel}
+            indicator={
+              <TmdTabIndicator borderSide={{ color: 0xfff87858, width: scale(3) }} width={scale(24)} />
+            }
+          />
+          <div className={styles.views}>
+            {BasePageView.builder(
+              this._pageController,
+              (_, index) => (index === 0 ? this._buildVideoLessons() : this.buildCheckInTasks()),
+              2,
+              null,
+              { onPageChanged: index => this._tabController.animateTo(index) },
+            )}
+          </div>
+        </div>
+        {course.wechatEnabled === 1 && <AssistantButton course={course} />}
+      </div>
+    )
+  }
+
+  private _buildVideoLessons() {
+    const { _lessons: lessons, courseId } = this
+    const open = ({ id: lessonId }: CourseCatalogModel) =>
+      void openLesson(this.context, { courseId, lessons, lessonId, isEnrolled: true })
+    return <LessonList lessons={sortLessons(lessons, new Map())} onTap={open} />
+  }
+
+  private async _loadCourseDetail() {
+    try {
+      const course = await fetchCourse(this, this.courseId)
+      this.setState(() => {
+        this._courseDetail = course
+        this._lessons = course.catalogs.filter(({ isEnable }) => isEnable !== 0).sort(compareLessons)
+        this.loadDataStatus = 'success'
+      })
+    } catch (error) {
+      this.showLoadFailure(error, { hasContent: false })
+    }
+  }
+}
+
+function TaskTabTitle({ unfinishedCount }: { unfinishedCount: number }) {
+  return (
+    <span className={styles.tab}>
+      打卡任务
+      {unfinishedCount > 0 && <small className={styles.badge}>{unfinishedCount}</small>}
+    </span>
+  )
+}

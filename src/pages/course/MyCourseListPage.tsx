@@ -1,0 +1,75 @@
+import type { ReactNode } from 'react'
+import { AppWidget, type AppWidgetOptions } from '@/common/base/AppWidget.ts'
+import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
+import { FinishCourseTask } from '@/common/config/FinishCourseTask.ts'
+import { PagedListState } from '@/common/widgets/list/PagedListState.tsx'
+import type { VLRefreshController } from '@/common/widgets/list/VLRefreshController.ts'
+import { asMap } from '@/platform/json.ts'
+import { courseTask } from './courseTask.ts'
+import { CourseOverviewModel } from './model/CourseOverviewModel.ts'
+import { openCourse } from './openCourse.ts'
+import { MyCourseListItemWidget } from './widgets/MyCourseListItemWidget.tsx'
+import { Note } from './widgets/Note.tsx'
+
+/** 1: courses that run. 2: courses that have ended. */
+type DateStatus = 1 | 2
+
+/** The pupil's courses that run, or that have ended. */
+export class MyCourseListPage extends AppWidget {
+  constructor(
+    readonly dateStatus: DateStatus,
+    options: AppWidgetOptions = {},
+  ) {
+    super(options)
+  }
+
+  createState() {
+    return new MyCourseListPageState()
+  }
+}
+
+class MyCourseListPageState extends PagedListState<MyCourseListPage, CourseOverviewModel> {
+  protected readonly emptyText = '暂无课程'
+
+  override initState(): void {
+    super.initState()
+    vlAddEventBusListen(this, FinishCourseTask, 'finish', () => void this.refresh({ tellsFailure: false }))
+  }
+
+  protected override get pageSize() {
+    return 20
+  }
+
+  protected override get endsWithShortPage() {
+    return true
+  }
+
+  protected override endFailedLoad(controller: VLRefreshController): void {
+    controller.loadFailed()
+  }
+
+  protected override tellFailure(error: unknown): void {
+    super.tellFailure(error, '课程列表加载失败，请稍后重试')
+  }
+
+  protected async fetchPage(page: number) {
+    const { owner: userId, pageSize } = this
+    const { dateStatus } = this.widget
+    if (!userId) {
+      this.toast('用户信息缺失，请重新登录')
+      return []
+    }
+    const request = courseTask('searchMyCourses', { userId, dateStatus, page, pageSize })
+    const { data } = await this.postTask(request, { returnSuccessOnly: true })
+    return CourseOverviewModel.fromList(asMap(data)?.pageContents)
+  }
+
+  override widgetOfLoading(): ReactNode {
+    return <Note text="数据加载中..." />
+  }
+
+  protected card(course: CourseOverviewModel) {
+    const open = () => void openCourse(this.context, course.id)
+    return new MyCourseListItemWidget(course, open, this.widget.dateStatus === 2).toElement()
+  }
+}

@@ -1,0 +1,179 @@
+import type { ReactNode } from 'react'
+import type { AppLoadDataStatus } from '@/common/base/AppLoadDataStatus.ts'
+import type { AppWidget } from '@/common/base/AppWidget.ts'
+import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
+import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
+import { FinishCourseTask } from '@/common/config/FinishCourseTask.ts'
+import { PagedRows } from '@/common/widgets/list/PagedRows.ts'
+import { VLRefreshController } from '@/common/widgets/list/VLRefreshController.ts'
+import { VLRefresher } from '@/common/widgets/list/VLRefresher.tsx'
+import { CourseTaskDetailsModel } from '@/pages/home/task/course/CourseTaskDetailsModel.ts'
+import { FinishedItems } from '@/pages/home/task/FinishedItems.ts'
+import { asMap } from '@/platform/json.ts'
+import { parseDate } from '@/plugins/base_kit/base/utils/DateUtil.ts'
+import type { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import { CentredSpinner } from '@/toolkit/CentredSpinner.tsx'
+import { ListView } from '@/toolkit/ListView.tsx'
+import { CheckCalendarPage } from '../CheckCalendarPage.tsx'
+import { courseTask } from '../courseTask.ts'
+import { CheckInGroup, deadlineOf, isOver } from '../widgets/CheckInGroup.tsx'
+import { Note } from '../widgets/Note.tsx'
+import styles from './CourseTasksState.module.css'
+
+const pageSize = 20
+
+/** The part of a course's page that lists its tasks. It loads again when the pupil has finished one. */
+export abstract class CourseTasksState<W extends AppWidget> extends VLRefresher(AppWidgetStateNetRequest)<W> {
+  /** The tasks load at once, wherever the pupil looks first. */
+  override refreshController = new VLRefreshController()
+  protected unfinishedCount = 0
+  private readonly _tasks = new PagedRows<CourseTaskDetailsModel>(page => this._fetchTasks(page), pageSize)
+  private _taskStatus: AppLoadDataStatus = 'loading'
+  private readonly _finishedItems = new FinishedItems<CourseTaskDetailsItem>()
+
+  protected abstract readonly courseId: string
+  protected abstract readonly isLiveCourse: boolean
+
+  override initState(): void {
+    super.initState()
+    void this._loadCourseTasks()
+    void this._loadTaskStat()
+    vlAddEventBusListen(this, FinishCourseTask, 'finish', ({ taskItem, skipFollowUp }) => {
+      this._finishedItems.add(taskItem, { skipFollowUp })
+      void this._loadCourseTasks()
+      void this._loadTaskStat()
+    })
+  }
+
+  /** A pupil who leaves right after an exercise has finished it all the same. */
+  override cancelRequestingTasks(): void {
+    if (!this._finishedItems.areWaiting) super.cancelRequestingTasks()
+  }
+
+  async vlOnRefreshWhenPullDown(controller: VLRefreshController) {
+    await Promise.all([this._loadCourseTasks(), this._loadTaskStat()])
+    controller.refreshCompleted({ resetFooterState: true })
+    if (!this._tasks.mayFollow) controller.loadNoData()
+  }
+
+  override async vlOnLoadWhenPullUp(controller: VLRefreshController) {
+    try {
+      const mayFollow = await this._tasks.loadMore()
+      this.setState()
+      if (mayFollow) controller.loadComplete()
+      else controller.loadNoData()
+    } catch (error) {
+      this.printLog(String(error))
+      controller.loadFailed()
+    }
+  }
+
+  protected buildCheckInTasks(): ReactNode {
+    const views: Record<AppLoadDataStatus, () => ReactNode> = {
+      loading: () => <CentredSpinner />,
+      failure: () => this._buildTaskError(),
+      empty: () => <Note text="暂无打卡任务" />,
+      success: () => this._buildTasks(),
+    }
+    return views[this._taskStatus]()
+  }
+
+  /** Reaches from the first to the last of the tasks that have come. */
+  protected openCheckCalendar(): void {
+    const days = this._tasks.rows.map(
+      ({ dateStart, createAt }) => parseDate(dateStart ?? createAt ?? '')?.getTime() ?? Date.now(),
+    )
+    if (days.length === 0) return
+    const [first, last] = [Math.min(...days), Math.max(...days)]
+    void new CheckCalendarPage(this.courseId, new Date(first), new Date(last)).beingPush(this.context)
+  }
+
+  private _buildTaskError() {
+    const text = UserData.loggedUserData?.id ? '打卡任务加载失败，请稍后重试' : '用户信息缺失，请重新登录'
+    const retry = () => {
+      this._showTasks('loading')
+      void this._loadCourseTasks()
+    }
+    return <Note text={text} onTapTry={retry} />
+  }
+
+  private _buildTasks() {
+    const { rows, mayFollow } = this._tasks
+    return this.vlRefresher(
+      <div className={styles.tasks}>
+        <ListView
+          itemCount={rows.length}
+          itemBuilder={index => {
+            const task = rows[index]
+            return task && <div className={styles.task}>{this._buildCheckInGroup(task)}</div>
+          }}
+        />
+      </div>,
+      { enablePullUp: mayFollow },
+    )
+  }
+
+  private _buildCheckInGroup(task: CourseTaskDetailsModel) {
+    const { isLiveCourse } = this
+    const end = isOver(task) ? ',打卡已结束' : isLiveCourse ? '' : deadlineOf(task)
+    return (
+      <CheckInGroup
+        task={task}
+        time={isLiveCourse ? null : task.dateStart}
+        footer={`${task.finishedStudentCount ?? 0}人完成${end}`}
+        isLiveCourse={isLiveCourse}
+        onOpen={item => {
+          this._finishedItems.lastOpened = item
+        }}
+      />
+    )
+  }
+
+  /** From the first page on. A failure leaves the tasks that are there. */
+  private async _loadCourseTasks() {
+    const follow = this._finishedItems.follow()
+    try {
+      await this._tasks.refresh()
+      const { rows } = this._tasks
+      this._showTasks(rows.length > 0 ? 'success' : 'empty')
+      follow(rows.flatMap(({ itemList }) => itemList))
+    } catch (error) {
+      if (this._taskStatus === 'loading') this._showTasks('failure')
+      else this.tellFailure(error, '打卡任务加载失败，请稍后重试')
+    }
+  }
+
+  private _showTasks(status: AppLoadDataStatus) {
+    this.setState(() => {
+      this._taskStatus = status
+    })
+  }
+
+  private async _fetchTasks(page: number) {
+    const data = await this._request('searchTaskWithScoreByCourse', { page, pageSize })
+    const tasks = CourseTaskDetailsModel.listOfPage(data)
+    if (!tasks) throw new TypeError('课程任务数据格式错误')
+    return tasks
+  }
+
+  /** The number stays as it is when there is no answer. */
+  private async _loadTaskStat() {
+    try {
+      const data = asMap(await this._request('getTaskStat', {}))
+      const count = (asMap(data?.data) ?? data)?.unfinishedItemCount
+      this.setState(() => {
+        this.unfinishedCount = typeof count === 'number' && Number.isInteger(count) ? count : 0
+      })
+    } catch (error) {
+      this.printLog(String(error))
+    }
+  }
+
+  private async _request(name: string, page: { page?: number; pageSize?: number }): Promise<unknown> {
+    const userId = UserData.loggedUserData?.id
+    if (!userId) throw new Error('用户信息缺失')
+    const request = courseTask(name, { userId, appCourseId: this.courseId, ...page })
+    return (await this.postTask(request, { returnSuccessOnly: true })).data
+  }
+}
