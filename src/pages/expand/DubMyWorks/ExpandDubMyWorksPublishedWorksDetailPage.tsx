@@ -1,16 +1,15 @@
 import type { ReactNode } from 'react'
 import type { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { ReportManager } from '@/common/report/ReportManager.ts'
-import { VLImageAnimation } from '@/common/widgets/VLImageAnimation.tsx'
 import { PageName } from '@/pages/enum/PageName.ts'
-import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import type { ExpandDubWorksModel } from '../models/ExpandDubWorksModel.ts'
 import { FilmFooter, FooterButton, FooterIcon } from '../video/FilmFooter.tsx'
+import { Confetti } from '../widgets/Confetti.tsx'
 import { LikeBar } from '../widgets/LikeBar.tsx'
-import styles from './MyWorkState.module.css'
+import styles from './ExpandDubMyWorksPublishedWorksDetailPage.module.css'
 import { MyWorkPage, MyWorkState } from './MyWorkState.tsx'
 import { ExpandDubWorksUpdatedEventNotification } from './models/ExpandDubWorksUpdatedEventNotification.ts'
 
@@ -38,6 +37,12 @@ export class ExpandDubMyWorksPublishedWorksDetailPageState extends MyWorkState<E
   override didAppear(isPush: boolean): void {
     ReportManager.getInstance().addPagePath(PageName.dubWorkEvaluation)
     super.didAppear(isPush)
+  }
+
+  private readonly endCelebration = () => {
+    this.setState(() => {
+      this._isCelebrating = false
+    })
   }
 
   private readonly like = async () => {
@@ -119,23 +124,8 @@ export class ExpandDubMyWorksPublishedWorksDetailPageState extends MyWorkState<E
     return (
       <>
         {this.summary({ time: createAt, children: likes })}
-        {this._isCelebrating && this.confetti()}
+        {this._isCelebrating && <Confetti onEnd={this.endCelebration} />}
       </>
-    )
-  }
-
-  private confetti(): ReactNode {
-    const width = ScaleEdgeInset.getScreenWidth()
-    const end = () =>
-      this.setState(() => {
-        this._isCelebrating = false
-      })
-    return (
-      <div className={styles.confetti}>
-        {VLImageAnimation.gif('assets/images/expand/gif_礼花_03.gif', { width, height: width }, 30, {
-          loopEndCallback: end,
-        })}
-      </div>
     )
   }
 }
