@@ -24,9 +24,9 @@ export abstract class DubbedFilmState<W extends AppWidget = AppWidget> extends F
     return controller
   }
 
-  /** An empty address leaves the dub that is there. */
+  /** An empty address leaves the dub that is there, and so does its own, as it may be playing. */
   protected setDub(url: unknown): void {
-    if (typeof url !== 'string' || !VLString.isNotEmpty(url)) return
+    if (typeof url !== 'string' || !VLString.isNotEmpty(url) || url === this._mergedAudioItem?.url) return
     this._mergedAudioItem = new VLAudioItem(url, { isLocal: false })
   }
 
