@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest'
+import { CourseCatalogModel } from './CourseCatalogModel.ts'
 import { CourseDetailModel } from './CourseDetailModel.ts'
 import { CourseOverviewModel } from './CourseOverviewModel.ts'
+import { sortLessons } from './sortLessons.ts'
 
 test('a course reads whatever types the server sends', () => {
   const course = CourseDetailModel.fromJson({
@@ -63,4 +65,16 @@ test('the card of a course tells its end, its progress and its tags', () => {
   expect(
     read({ endTime: 'soon', finishedItemCount: 3, itemCount: 'x', appCourseType: 'training_camp' }),
   ).toMatchObject({ displayEndDate: '', completionProgress: 0, isTrainingCamp: false, displayPrice: '' })
+})
+
+test('first comes what was begun last, and last what was seen to its end', () => {
+  const lessons = ['a', ' b ', 'c', 'd', 'e'].map((id, index) =>
+    CourseCatalogModel.fromJson({ id, seq: index === 4 ? 3 : index }),
+  )
+  const progresses = new Map([
+    ['a', { completed: false, lastPlayedAtMs: 1 }],
+    ['b', { completed: false, lastPlayedAtMs: 2 }],
+    ['c', { completed: true, lastPlayedAtMs: 3 }],
+  ])
+  expect(sortLessons(lessons, progresses).map(({ id }) => id)).toEqual([' b ', 'a', 'd', 'e', 'c'])
 })

@@ -1,0 +1,121 @@
+import { beforeEach, expect, test } from 'vitest'
+import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
+import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import { CourseEnrollmentPage } from './CourseEnrollmentPage.tsx'
+
+const detail = '/apiv2/student/appCourse/detail'
+const clazz = '/apiv2/common/clazz/getClazzById'
+const create = '/apiv2/shop/appCourseOrder/createOrder'
+const orders = '/apiv2/shop/appCourseOrder/getUserOrders'
+
+const logIn = (record: object) => {
+  const user = UserData.fromJson({ id: '7', loginAccount: 'pupil', ...record })
+  UserData.refreshLoggedUserData(user)
+}
+
+let host: FakeHost
+let answers: Record<string, (body: unknown) => unknown>
+let sent: [path: string, body: unknown][]
+const bodiesOf = (path: string) => sent.filter(each => each[0] === path).map(each => each[1])
+const toasts = () => host.callsOf('toast').map(({ content }) => content)
+
+beforeEach(() => {
+  host = new FakeHost()
+  sent = []
+  answers = {
+    [detail]: () => ({ state: 11, data: { id: 'c1', name: 'Course', sellPrice: '99' } }),
+    [clazz]: () => ({ state: 11, data: { name: '不一班', gradeId: '2' } }),
+    [create]: () => ({ state: 11, data: { data: { orderId: 42 } } }),
+  }
+  host.backend = (path, body) => {
+    sent.push([path, body])
+    return answers[path]?.(body) ?? { state: 11 }
+  }
+  logIn({ clazzId: '3', className: '2班' })
+})
+
+test('two quick taps open one sheet, which stays until the order has its answer', async () => {
+  let answer = (_: unknown) => {}
+  answers[create] = () => new Promise(resolve => (answer = resolve))
+  const { tap, button, shows, hides, navigator, view } = showScreen(new CourseEnrollmentPage(' c1 '))
+  await expect.poll(() => button('  ¥99  立即报名')).toBeTruthy()
+  button('  ¥99  立即报名')?.click()
+  button('  ¥99  立即报名')?.click()
+  await shows('八年级')
+  expect(bodiesOf(clazz)).toEqual([{ id: '3' }])
+  await tap('确定')
+  await expect.poll(() => bodiesOf(create)).toHaveLength(1)
+  await navigator.maybePop()
+  button('关闭')?.click()
+  expect(view.querySelectorAll('[role=dialog]')).toHaveLength(1)
+  answer({ state: 11, data: { orderId: 'o1' } })
+  await shows('家长管控')
+  expect(bodiesOf(create)).toEqual([
+    { userId: '7', studentId: '7', id: 'c1', gradeId: 2, className: '不一班' },
+  ])
+  await hides('虚拟课程一旦激活')
+})
+
+test('an order whose answer was lost is found again, and not made twice', async () => {
+  const made = { id: 'o1', appCourseId: 'c1', gradeId: 2, className: '不一班', orderState: 1 }
+  answers[create] = () => Promise.reject(new Error('lost'))
+  answers[orders] = () => ({ state: 11, data: { pageContents: [{ ...made, className: 'other' }, made] } })
+  const { tap, button, shows, hides } = showScreen(new CourseEnrollmentPage('c1'))
+  await tap('  ¥99  立即报名')
+  await tap('确定')
+  await expect.poll(toasts).toContain('生成订单失败，请稍后重试')
+  await expect.poll(() => button('关闭')?.disabled).toBe(false)
+  await tap('关闭')
+  await hides('虚拟课程一旦激活')
+  await tap('  ¥99  立即报名')
+  await tap('确定')
+  await shows('家长管控')
+  expect(bodiesOf(create)).toHaveLength(1)
+})
+
+test('without a class on record the pupil names it', async () => {
+  answers[clazz] = () => ({ state: 30, note: '班级不存在' })
+  answers[create] = () => ({ state: 11, data: {} })
+  const { tap, button, shows, view } = showScreen(new CourseEnrollmentPage('c1'))
+  await tap('  ¥99  立即报名')
+  await shows('请选择年级')
+  expect(toasts()).toEqual(['班级不存在'])
+  await tap('年级请选择年级')
+  await tap('高一')
+  await tap('班级请输入班级')
+  await expect.poll(() => view.querySelector('input')).toBeTruthy()
+  const type = (text: string) => {
+    const field = view.querySelector('input')
+    if (field) field.value = text
+  }
+  type('  ')
+  button('确定')?.click()
+  await expect.poll(() => view.querySelector('input')).toBeNull()
+  expect(button('确定')?.disabled).toBe(true)
+  await tap('班级请输入班级')
+  await expect.poll(() => view.querySelector('input')).toBeTruthy()
+  type(' 5班 ')
+  button('确定')?.click()
+  await shows('班级5班')
+  await expect.poll(() => view.querySelector('input')).toBeNull()
+  await tap('确定')
+  await expect.poll(toasts).toContain('生成订单失败，请重新报名')
+  expect(bodiesOf(create)).toMatchObject([{ gradeId: 4, className: '5班' }])
+})
+
+test('a host that begins here always has a way back, and whoever logs in later finds the course', async () => {
+  UserData.refreshLoggedUserData(null)
+  let returns = 0
+  const { tap, shows, navigator } = showScreen(new CourseEnrollmentPage('c1', true, () => returns++))
+  await shows('加载失败，点击重试')
+  await tap('返回')
+  await navigator.maybePop()
+  expect(returns).toBe(2)
+  await tap('加载失败，点击重试')
+  await shows('去登录')
+  logIn({})
+  await shows('立即报名')
+  await tap('返回')
+  expect(returns).toBe(3)
+})
