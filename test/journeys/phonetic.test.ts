@@ -104,10 +104,13 @@ test('a film is learnt at its end, and the homework is done with the last one', 
 }, async () => {
   const store = { 'video_play_progress_1001_film-ee_films-one': '4500' }
   const phone = await Phone.open({ pupil: 'junior', store })
+  // Without the earlier answer all films would count as new.
+  await phone.trouble({ path: '/apiv2/common/answer/getHomeworkAnswer', drop: true })
   await openBag(phone, '音标小课堂', '一分钟音标课')
+  await phone.tap('加载失败，点击重试')
   await see(phone, '已看60%')
   await row(phone, '长元音').tap()
-  await expect.poll(async () => (await phone.requests(save)).length, { timeout: 15_000 }).toBe(1)
+  await expect.poll(async () => (await phone.requests(save)).length).toBe(1)
   await back(phone)
   await see(phone, '学习进度100%')
   await phone.top.getByRole('tab', { name: '未学完' }).tap()

@@ -91,6 +91,16 @@ test.each([
   await shows(counter)
 })
 
+test('what may be done only once is not read again', async () => {
+  serve()
+  const item = new TaskBadDetailsData({ id: 'i1', flag: 2, status: '1', answerTimes: 2 })
+  const { tap } = showScreen(new SymbolsPage({ item }))
+  await tap('开始练习')
+  await tap('点击录音')
+  await expect.poll(() => host.callsOf('toast')[0]?.content).toBe('当前作业不允许重复作答哦~')
+  expect(host.callsOf('start')).toEqual([])
+})
+
 test('a homework without its symbol offers to load again', async () => {
   host.backend = () => ({ state: 11, data: { pronunciationData: [] } })
   const { tap, shows } = showScreen(new SymbolsPage({ item: new TaskBadDetailsData({ id: 'i1' }) }))

@@ -10,12 +10,12 @@ interface ConjunctionItemsProps {
 
 /** Pieces to be tapped in their order, below what they make so far. */
 export function ConjunctionItems({ question, onChoose, onClear }: ConjunctionItemsProps) {
-  const { answerData, optionItems } = question
+  const { answerData, answer, optionItems } = question
   return (
     <div className={styles.conjunction}>
       <div className={styles.answer}>
         <output>{answerData}</output>
-        {answerData && (
+        {answerData && answer === null && (
           <button type="button" aria-label="清空" onClick={onClear}>
             <img src="assets/images/public/icon_clear_gray_60.png" alt="" />
           </button>
