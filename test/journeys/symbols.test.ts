@@ -91,7 +91,7 @@ test('any symbol opens from the home tab, and the list knows how its words were 
   await phone.top.getByRole('button', { name: '播放中' }).waitFor()
   await phone.top.getByRole('tab', { name: '发音字母及其组合' }).tap()
   await phone.tap('播放 tour')
-  await phone.tap('开始练习')
+  await phone.tapTwice(phone.top.getByRole('button', { name: '开始练习' }))
   await setSpeech(phone, { score: 72 })
   await read(phone)
   await see(phone, '72.0')

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
 import { PicturePage } from '@/common/base/PicturePage.tsx'
+import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import { ActionPanel } from '@/common/widgets/ActionPanel.tsx'
 import { KeepAliveWrapper } from '@/common/widgets/KeepAliveWrapper.tsx'
@@ -133,6 +134,12 @@ class _SymbolsPageState extends AppWidgetStateNetRequest<SymbolsPage> {
     } finally {
       this.isOpening = false
     }
+  }
+
+  /** No sound goes on behind another page, or after this one. */
+  override didDisappear(isPop: boolean): void {
+    void VLAudioPlayer.stop()
+    super.didDisappear(isPop)
   }
 
   private _tabs({ type }: PronunciationDataModel): ReactNode {
