@@ -1,8 +1,12 @@
 import type { ReactNode } from 'react'
 import { LoadErrorView } from '@/common/base/LoadErrorView.tsx'
+import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import { EventType } from '@/common/utils/LaunchReportUtils.ts'
 import { PagesBottomNavigationBar } from '@/pages/bottomNavigationBar/PagesBottomNavigationBar.tsx'
+import { VLWillPopScope } from '@/plugins/base_kit/base/widgets/VLWillPopScope.tsx'
+import { useBuildContext } from '@/toolkit/BuildContext.ts'
 import { LazyView } from '@/toolkit/LazyView.tsx'
+import { Scaffold } from '@/toolkit/Scaffold.tsx'
 
 type Show = (view: ReactNode) => void
 
@@ -12,7 +16,26 @@ interface FirstScreen {
   events: readonly EventType[]
 }
 
-const errorView = (retry: () => void) => <LoadErrorView onTapTry={retry} />
+interface CodeErrorProps {
+  back: () => void
+  onTapTry: () => void
+}
+
+/** The code of a page before the shell has not come. The shell itself is there. */
+function CodeError({ back, onTapTry }: CodeErrorProps) {
+  const context = useBuildContext()
+  const leave = () => {
+    back()
+    return false
+  }
+  return (
+    <VLWillPopScope onWillPop={leave}>
+      <Scaffold appBar={AppBarUtils.buildCommonAppBar(context, { onPressed: back })}>
+        <LoadErrorView onTapTry={onTapTry} />
+      </Scaffold>
+    </VLWillPopScope>
+  )
+}
 
 const shell = () => new PagesBottomNavigationBar({ key: 'shell' }).toElement()
 
@@ -38,7 +61,9 @@ export function chooseFirstScreen(path: string, url: string, show: Show): FirstS
   const page = launchPages[path]
   if (!page) return { view: null, events: [] }
   if (!url) return { view: shell(), events: [] }
-  const load = page(url, () => show(shell()))
+  const back = () => show(shell())
+  const load = page(url, back)
+  const errorView = (retry: () => void) => <CodeError back={back} onTapTry={retry} />
   return {
     view: <LazyView key={`${path} ${url}`} load={load} errorView={errorView} />,
     events: [EventType.click, EventType.exposure],

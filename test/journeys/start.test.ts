@@ -42,6 +42,24 @@ test.each([
   await phone.close()
 })
 
+test('a page before the tabs whose code does not come has a way on and back', async () => {
+  const phone = await Phone.open({ start: 'no page', pupil: 'junior' })
+  const code = '**/CourseEnrollmentPage*.js'
+  await phone.page.route(code, route => route.abort())
+  await phone.screen.getByRole('progressbar').waitFor()
+  const start = { path: '/page_course_enrollment', url: '7001' }
+  await open(phone, start)
+  await phone.tap('返回')
+  await shell(phone).waitFor()
+  await open(phone, start)
+  await phone.top.getByRole('button', { name: '加载失败，点击重试' }).waitFor()
+  await phone.page.unroute(code)
+  await phone.tap('加载失败，点击重试')
+  await phone.top.getByRole('button', { name: /立即报名/ }).waitFor()
+  expect(phone.errors).toEqual([])
+  await phone.close()
+})
+
 test('an unknown page and a closed module leave the spinner, and a slow older choice changes nothing', async () => {
   const phone = await Phone.open({ start: 'no page' })
   await phone.screen.getByRole('progressbar').waitFor()

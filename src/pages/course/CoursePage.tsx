@@ -174,6 +174,7 @@ class _CourseState extends PagedState<CoursePage, CourseOverviewModel> {
 
   /** Quietly, when the pupil has not asked for it. */
   private async _loadMyCourses({ isQuiet = false } = {}) {
+    if (!isQuiet && !UserData.loggedUserData?.id) this.toast('用户信息缺失，请重新登录')
     try {
       await this._mine.refresh()
       this._showMyCourses(this._mine.rows.length > 0 ? 'success' : 'empty')
@@ -191,10 +192,7 @@ class _CourseState extends PagedState<CoursePage, CourseOverviewModel> {
 
   private async _fetchMyCourses(): Promise<readonly (CourseOverviewModel | null)[]> {
     const userId = UserData.loggedUserData?.id
-    if (!userId) {
-      this.toast('用户信息缺失，请重新登录')
-      return []
-    }
+    if (!userId) return []
     const courses = await this._request('listInProgressCourses', { userId })
     return userId === UserData.loggedUserData?.id ? courses : this._fetchMyCourses()
   }

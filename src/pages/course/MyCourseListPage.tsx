@@ -6,6 +6,7 @@ import { PagedListState } from '@/common/widgets/list/PagedListState.tsx'
 import type { VLRefreshController } from '@/common/widgets/list/VLRefreshController.ts'
 import { asMap } from '@/platform/json.ts'
 import { courseTask } from './courseTask.ts'
+import styles from './MyCourseListPage.module.css'
 import { CourseOverviewModel } from './model/CourseOverviewModel.ts'
 import { openCourse } from './openCourse.ts'
 import { MyCourseListItemWidget } from './widgets/MyCourseListItemWidget.tsx'
@@ -62,6 +63,10 @@ class MyCourseListPageState extends PagedListState<MyCourseListPage, CourseOverv
     const request = courseTask('searchMyCourses', { userId, dateStatus, page, pageSize })
     const { data } = await this.postTask(request, { returnSuccessOnly: true })
     return CourseOverviewModel.fromList(asMap(data)?.pageContents)
+  }
+
+  override build(): ReactNode {
+    return <div className={styles.page}>{super.build()}</div>
   }
 
   override widgetOfLoading(): ReactNode {

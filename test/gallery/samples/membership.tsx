@@ -1,5 +1,6 @@
 import { hostEvents } from '@/app/hostEvents.ts'
 import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
+import { MyCoursePage } from '@/pages/course/MyCoursePage.tsx'
 import { MyOrderListPage } from '@/pages/profile/MyOrderListPage.tsx'
 import { LockStatusAndFreeControl } from '@/pages/shop/LockStatusAndFreeControl.ts'
 import { openVipListPage } from '@/pages/shop/openVipListPage.ts'
@@ -29,6 +30,7 @@ function Membership() {
     我的学习卡: () => void openVipListPage(context),
     会员: () => void new VipQueryPage().beingPush(context),
     我的订单: () => void new MyOrderListPage().beingPush(context),
+    我的课程: () => void new MyCoursePage().beingPush(context),
     'Feature for members': () =>
       void VipUtils.vipExpire(context, cardOf(), () => void openVipListPage(context)),
     'Open module': () => void open(0),
