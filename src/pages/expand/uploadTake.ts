@@ -2,19 +2,27 @@ import { AppAliOSSTools } from '@/common/tools/AppAliOSSTools.ts'
 import { uploadRecording } from '@/common/tools/uploadRecording.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import type { BucketPathModel } from '@/plugins/object_storage/BucketPathModel.ts'
+import { RevirovIDAviVUDUvizad } from '@/plugins/object_storage/RevirovIDAviVUDUvizad.ts'
 import type { ExpandDubVideoMaterialSentenceModel } from './models/ExpandDubVideoMaterialModel.ts'
 
 /** Where the sounds of a dub belong; null when the storage has no place for them. */
-export const bucketOfTakes = (isHomework: boolean): BucketPathModel | null =>
-  isHomework ? AppAliOSSTools.bucketPathOfDubHomeworkMedia : AppAliOSSTools.bucketPathOfDubWorksMedia
+export async function bucketOfTakes(isHomework: boolean): Promise<BucketPathModel | null> {
+  // The host may have changed the storage since it was last asked.
+  await RevirovIDAviVUDUvizad.shared.isInitedAndRefresh
+  return isHomework ? AppAliOSSTools.bucketPathOfDubHomeworkMedia : AppAliOSSTools.bucketPathOfDubWorksMedia
+}
 
-/** Puts the take of a sentence into the storage, once. Gives what to tell the pupil when that fails. */
+/**
+ * Puts the take of a sentence into the storage. Gives what to tell the pupil when that fails. One that was just recorded
+ * may have an address already: that of the speech engine.
+ */
 export async function uploadTake(
   sentence: ExpandDubVideoMaterialSentenceModel,
   bucket: BucketPathModel,
+  { isNew = false } = {},
 ): Promise<string | null> {
   const take = sentence.oralEvaluateTask?.statusData.lastEvaluatedItem
-  if (!take || VLString.isNotEmpty(take.audioUrl)) return null
+  if (!take || (!isNew && VLString.isNotEmpty(take.audioUrl))) return null
   const upload = await uploadRecording(take, { bucket })
   if ('url' in upload) {
     take.audioUrl = upload.url

@@ -4,11 +4,13 @@ import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import type { VLVideoPlayerController } from './VLVideoPlayerController.ts'
 
 /** Milliseconds between two looks at the picture. */
-const interval = 100
+const interval = 50
 /** A picture that is so little off is left alone. */
 const tolerance = 20
 /** One that is further off than this jumps, and does not only hurry or wait. */
 const jump = 300
+/** Some phones tell only now and then where a film is: so many looks make sure that it stands still. */
+const certain = 4
 /** A picture that waits for its sound must not look as if it could not play. */
 const slowest = 0.2
 
@@ -31,9 +33,13 @@ export class LipSync {
   speed = 1
   private ticking: ReturnType<typeof setInterval> | undefined
   private silence: Subscription | null = null
-  private lastPosition = -1
+  private lastPosition = 0
+  /** At how many looks in a row the picture has stood still. */
+  private standing = 0
   private isJumping = false
   private isHeld = false
+  private isStarting = false
+  private holdSound: ((isHeld: boolean) => void) | null = null
   private turn = 0
 
   constructor(readonly controller: VLVideoPlayerController) {}
@@ -65,12 +71,18 @@ export class LipSync {
       this.stop()
       onSilence(value === 'completed')
     })
+    // It waits for a film that is slow to start.
+    this.isStarting = true
     this.follow(
       () => shift + output.position,
       isHeld => void (isHeld ? output.pause() : output.resume()),
     )
     await controller.play()
-    return isOver() ? null : true
+    if (isOver()) return null
+    this.isStarting = false
+    // A film that cannot be shown is still heard.
+    if (!controller.value.isPlaying) this.hold(false)
+    return true
   }
 
   /**
@@ -79,8 +91,10 @@ export class LipSync {
    */
   follow(clock: () => number, hold: ((isHeld: boolean) => void) | null = null): void {
     clearInterval(this.ticking)
-    this.lastPosition = -1
-    this.ticking = setInterval(() => void this.look(clock, hold), interval)
+    this.lastPosition = this.controller.value.position
+    this.standing = 0
+    this.holdSound = hold
+    this.ticking = setInterval(() => void this.look(clock), interval)
   }
 
   /** From now on the video runs alone. */
@@ -90,6 +104,7 @@ export class LipSync {
     this.silence?.unsubscribe()
     this.silence = null
     this.isHeld = false
+    this.isStarting = false
     void this.controller.setPlaybackSpeed(1)
   }
 
@@ -100,16 +115,20 @@ export class LipSync {
     await VLAudioPlayer.pause()
   }
 
-  private async look(clock: () => number, hold: ((isHeld: boolean) => void) | null) {
-    const { controller, lastPosition } = this
+  private hold(isHeld: boolean) {
+    if (!this.holdSound || isHeld === this.isHeld) return
+    this.isHeld = isHeld
+    this.holdSound(isHeld)
+  }
+
+  private async look(clock: () => number) {
+    const { controller, lastPosition, isStarting } = this
     const { isPlaying, position } = controller.value
-    if (!isPlaying || this.isJumping) return
+    if (!(isPlaying || isStarting) || this.isJumping) return
     this.lastPosition = position
     const stands = position === lastPosition
-    if (hold && stands !== this.isHeld && lastPosition >= 0) {
-      this.isHeld = stands
-      hold(stands)
-    }
+    this.standing = stands ? this.standing + 1 : 0
+    this.hold(this.standing >= (isStarting ? 1 : certain))
     if (stands) return
     const late = clock() - position
     if (Math.abs(late) < jump) {

@@ -207,9 +207,12 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
       this.openFirstMissing()
       return
     }
-    const bucket = bucketOfTakes(this.widget.task !== null)
-    if (!bucket) return this.toast('文件上传配置异常，请重试')
     this.isMerging = true
+    const bucket = await bucketOfTakes(this.widget.task !== null)
+    if (!bucket || !this.mounted) {
+      this.isMerging = false
+      return this.toast('文件上传配置异常，请重试')
+    }
     this.showLoadingOfMerging()
     const { timer } = this.draft ?? {}
     const wasteTime = Math.trunc((timer?.stopTimer() ?? 0) / 1000)

@@ -9,6 +9,7 @@ import { TaskUtils } from '@/common/utils/TaskUtils.ts'
 import { VipUtils } from '@/pages/shop/VipUtils.tsx'
 import { VLWillPopScope } from '@/plugins/base_kit/base/widgets/VLWillPopScope.tsx'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import { RevirovIDAviVUDUvizad } from '@/plugins/object_storage/RevirovIDAviVUDUvizad.ts'
 import { HomeworkTaskSubmittedResult } from '@/publicModel/HomeworkTaskSubmittedResult.ts'
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { UserData } from '@/publicModel/UserData.ts'
@@ -90,6 +91,7 @@ class _ExpandDubVideoReviewPageState extends DubReviewState<ExpandDubVideoReview
     this.work = sentUrl ? await findSavedWork(this, sentUrl) : null
     if (this.work) return this.onAccepted(text)
 
+    await RevirovIDAviVUDUvizad.shared.isInitedAndRefresh
     const bucket = AppAliOSSTools.bucketPathOfDubWorksAnswerInfo
     const infoUrl = await this.uploadDocument(text, ModuleKey.dubPracticeNew, bucket)
     if (!infoUrl || !this.mounted) return false
@@ -131,6 +133,8 @@ class _ExpandDubVideoReviewPageState extends DubReviewState<ExpandDubVideoReview
     const { dub, options } = this.widget
     const pupil = UserData.loggedUserData
     if (!pupil) return this.refuse('缺少用户信息!')
+    this.showLoading()
+    await RevirovIDAviVUDUvizad.shared.isInitedAndRefresh
     const {
       bucketPathOfDubHomeworkAnswerInfo: answers,
       bucketPathOfDubHomeworkMedia: from,
@@ -140,7 +144,6 @@ class _ExpandDubVideoReviewPageState extends DubReviewState<ExpandDubVideoReview
     if (!answers || !from || !works || !to) return this.refuse('文件上传配置异常，请重试!')
     const text = dubDocument(dub)
     if (!text) return this.refuse('分句作答数据异常')
-    this.showLoading()
     const sentUrl = await options.draft.sentUrl()
     const known = sentUrl && (await requestHomeworkAnswer(this, task.id))
     if (known && known.infoUrl === sentUrl) {

@@ -121,8 +121,7 @@ export class ExpandDubVideoRecordingPage_ClipWidgetState extends DubClipState<Ex
     const { onOralEvaluated, isHomework = false } = clipModel.options
     onOralEvaluated?.(clipModel)
     clipModel.isSaving = true
-    const bucket = bucketOfTakes(isHomework)
-    const upload = bucket ? uploadTake(clipModel.sentence, bucket) : Promise.resolve(null)
+    const upload = this.upload(isHomework)
     void upload.then(() => onOralEvaluated?.(clipModel))
     const problem = await inTime(upload, patience)
     clipModel.isSaving = false
@@ -130,6 +129,11 @@ export class ExpandDubVideoRecordingPage_ClipWidgetState extends DubClipState<Ex
     this.removeOverlayEntry()
     this.setState()
     if (problem) this.showMessageDialog(problem)
+  }
+
+  private async upload(isHomework: boolean): Promise<string | null> {
+    const bucket = await bucketOfTakes(isHomework)
+    return bucket && uploadTake(this.widget.clipModel.sentence, bucket, { isNew: true })
   }
 
   private _whenRecordingToRecorded() {

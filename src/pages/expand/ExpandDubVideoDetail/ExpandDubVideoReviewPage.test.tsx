@@ -1,0 +1,198 @@
+import { afterEach, expect, test } from 'vitest'
+import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
+import { OralEvaluatedQuestionItemsV2 } from '@/common/evaluate/OralEvaluatedQuestionItemsV2.ts'
+import { ModuleKey } from '@/common/report/ModuleKey.ts'
+import { VLPlayVideoItem } from '@/common/widgets/video/VLPlayVideoItem.ts'
+import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
+import { asMap } from '@/platform/json.ts'
+import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import { ExpandDubVideoMaterialModel } from '../models/ExpandDubVideoMaterialModel.ts'
+import { DubDraft } from './DubDraft.ts'
+import { ExpandDubVideoReviewPage } from './ExpandDubVideoReviewPage.tsx'
+
+const folders = ['dubWorks', 'dubWorksMedia', 'dubHomeworkInfo', 'dubHomeworkMedia']
+const storage = (kinds: readonly string[]) => ({
+  endPoint: 'oss.example',
+  ossRefreshUrl: 'https://refresh.example',
+  bucketConfigs: {
+    mainBucketName: { bucketName: 'main', paths: Object.fromEntries(kinds.map(kind => [kind, kind])) },
+    answerInfoBucketName: { bucketName: 'info' },
+  },
+})
+
+const homework = new TaskBadDetailsData({ id: 'h1', status: '0', category: 1 })
+const takesKey = '7_ExpandDubVideoMaterialModel_answerCache-m1'
+const dubUrl = 'https://main.oss.example/dubHomeworkMedia/dub.wav'
+const takeUrl = (id: string) => `https://main.oss.example/dubHomeworkMedia/${id}.wav`
+
+const take = (id: string, overall: number) => ({
+  audioUrl: takeUrl(id),
+  result: {
+    overall,
+    wavetime: 1500,
+    details: [{ char: 'kite', score: overall }],
+    statics: [{ char: 'ay', score: overall }],
+  },
+})
+
+/** Shows a dub of two sentences. The server answers each path as the test says, or accepts. */
+function open({
+  task = null as TaskBadDetailsData | null,
+  scores = [87.25, 90] as (number | null)[],
+  kinds = folders,
+  server = {} as Record<string, () => unknown>,
+} = {}) {
+  let uploads = 0
+  const host = new FakeHost({
+    Init: () => storage(kinds),
+    uploadData: () => ({ data: `https://main.oss.example/document-${++uploads}` }),
+    copyObject: ({ targetObject }) => ({ data: `https://main.oss.example/copies${targetObject}` }),
+  })
+  const requests: [path: string, body: unknown][] = []
+  host.backend = (path, body) => {
+    const name = path.split('/').at(-1) ?? ''
+    requests.push([name, body])
+    return server[name]?.() ?? { state: 11, data: { id: 'w1' } }
+  }
+  UserData.refreshLoggedUserData(UserData.fromJson({ id: '7', loginAccount: 'pupil', realName: '小雨' }))
+  const sentences = ['a', 'b'].map(id => ({ id, originalText: 'Hi', sectionBeginTime: 0, sectionEndTime: 2 }))
+  const material = ExpandDubVideoMaterialModel.fromJson({ id: 'm1', title: 'Kite', sentences })
+  if (!material) throw new Error('no material')
+  const questionItems = new OralEvaluatedQuestionItemsV2(material.sentences ?? [])
+  const results = ['a', 'b'].flatMap((id, index) => {
+    const score = scores[index]
+    return typeof score === 'number' ? [[id, take(id, score)]] : []
+  })
+  questionItems.setLastScore(Object.fromEntries(results))
+  const draft = new DubDraft(material, { homeworkItemId: task?.id ?? null })
+  void draft.save(questionItems)
+  const videoItem = new VLPlayVideoItem('/film.mp4', 'file')
+  const page = new ExpandDubVideoReviewPage(
+    ModuleKey.dubPracticeNew,
+    { materialModel: material, videoItem, mergedAudioUrl: dubUrl, questionItems },
+    { locked: false, task, wasteTime: 42, draft },
+  )
+  const sent = (name: string) => requests.filter(([path]) => path === name).map(([, body]) => asMap(body))
+  const toasts = () => host.callsOf('toast').map(({ content }) => content)
+  return { ...showScreen(page), host, sent, toasts }
+}
+
+afterEach(async () => {
+  await new FakeHost().call('flutter_vlBaseMC_plugin', 'clearAuthConfiguration')
+})
+
+test('two taps save one work, with its score to one decimal, and the phone forgets the takes', async () => {
+  const { tap, button, host, sent, toasts } = open()
+  await expect.poll(() => host.store.has(takesKey)).toBe(true)
+  await tap('保存作品并发布')
+  button('保存作品并发布')?.click()
+  button('仅保存作品')?.click()
+  await expect.poll(toasts).toContain('保存成功')
+  expect(sent('add')).toMatchObject([
+    { studentId: '7', studentName: '小雨', materialId: 'm1', score: 88.6, totalScore: 100, publish: 1 },
+  ])
+  const document = JSON.parse(String(host.callsOf('uploadData')[0]?.data))
+  expect(document).toMatchObject({
+    audioURL: dubUrl,
+    duration: 4,
+    sentenceLibs: [{ sentenceId: 'a', audioURL: takeUrl('a'), duration: 1.5 }, { sentenceId: 'b' }],
+  })
+  expect([...host.store.keys()].filter(key => key.startsWith(takesKey))).toEqual([])
+})
+
+test('a refused dub keeps its takes and can be saved again', async () => {
+  let isOpen = false
+  const server = { add: () => (isOpen ? null : { state: 30, note: '请稍后再试' }) }
+  const { tap, host, sent, toasts } = open({ server })
+  await tap('仅保存作品')
+  await expect.poll(toasts).toContain('提交作答数据异常')
+  expect(host.store.has(takesKey)).toBe(true)
+  isOpen = true
+  await tap('仅保存作品')
+  await expect.poll(toasts).toContain('保存成功')
+  expect(sent('add').map(body => body?.publish)).toEqual([0, 0])
+})
+
+test('a work whose reply was lost is found again, and not saved twice', async () => {
+  const server = {
+    add: () => new Error('offline'),
+    selectPageByStudent: () => ({
+      state: 11,
+      data: { pageContents: [{}, { id: 'w1', infoUrl: 'https://main.oss.example/document-1' }] },
+    }),
+  }
+  const { tap, host, sent, toasts } = open({ server })
+  const lose = host.backend
+  host.backend = (path, body) => {
+    const reply = lose(path, body)
+    if (reply instanceof Error) throw reply
+    return reply
+  }
+  await tap('保存作品并发布')
+  await expect.poll(toasts).toContain('网络开了小差~')
+  await tap('保存作品并发布')
+  await expect.poll(toasts).toContain('保存成功')
+  expect(sent('add')).toHaveLength(1)
+  expect(host.store.has(takesKey)).toBe(false)
+})
+
+test('homework goes in with the time that it took; its copy among the works has sounds of its own', async () => {
+  const server = {
+    saveVideoAnswer: () => ({ state: 11, data: { minFinishRate: 90, score: 88.6, scoreRate: 88.6 } }),
+  }
+  const { tap, host, sent, shows } = open({ task: homework, server })
+  await tap('提交作业并保存作品')
+  await shows('未达到老师设定的得分率')
+  expect(sent('saveVideoAnswer')).toMatchObject([
+    {
+      itemId: 'h1',
+      wasteTime: 42,
+      videoPracticeType: 3,
+      infoUrl: 'https://main.oss.example/document-1',
+      saveWorksFlag: true,
+      dubWorksInfoUrl: 'https://main.oss.example/document-2',
+    },
+  ])
+  const [own, copy] = host.callsOf('uploadData').map(({ data }) => String(data))
+  expect(own).toContain(dubUrl)
+  expect(copy).not.toContain('dubHomeworkMedia')
+  const errors = () => String([...host.store].find(([key]) => key.startsWith('WordErrorCache_7_h1'))?.[1])
+  await expect.poll(errors).toContain('"itemId":"h1"')
+})
+
+test.each([
+  ['without a result', { scores: [null, null] }, '分句作答数据异常'],
+  ['without a place for homework', { task: homework, kinds: ['dubWorks'] }, '文件上传配置异常，请重试!'],
+])('a dub %s is not sent', async (_name, options, text) => {
+  const { tap, host, sent, toasts } = open(options)
+  await tap('task' in options ? '提交作业' : '仅保存作品')
+  await expect.poll(toasts).toContain(text)
+  expect([sent('add'), sent('saveVideoAnswer'), host.callsOf('uploadData')]).toEqual([[], [], []])
+})
+
+test.each([
+  [[80, null], '40.0'],
+  [[59.9, 59.9], '59.9'],
+])('sentences with the scores %j are shown with %s', async (scores, shown) => {
+  const { shows } = open({ scores })
+  await shows(shown)
+})
+
+test('the way back asks first, and is closed while the dub is on its way', async () => {
+  let answer = (_reply: unknown) => {}
+  const reply = new Promise(resolve => {
+    answer = resolve
+  })
+  const { tap, navigator, shows, hides, view } = open({ server: { add: () => reply } })
+  await shows('仅保存作品')
+  await navigator.maybePop()
+  await shows('作品还没有提交，是否确定退出？')
+  await tap('取消')
+  await hides('是否确定退出')
+  await tap('仅保存作品')
+  await navigator.maybePop()
+  expect(view.textContent).not.toContain('是否确定退出')
+  answer({ state: 11, data: { id: 'w1' } })
+  await expect.poll(() => navigator.routes.length).toBe(1)
+})
