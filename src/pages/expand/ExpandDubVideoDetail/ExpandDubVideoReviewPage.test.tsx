@@ -185,7 +185,7 @@ test('the way back asks first, and is closed while the dub is on its way', async
     answer = resolve
   })
   const { tap, navigator, shows, hides, view } = open({ server: { add: () => reply } })
-  await shows('仅保存作品')
+  await expect.poll(() => navigator.current?.hasGuard).toBe(true)
   await navigator.maybePop()
   await shows('作品还没有提交，是否确定退出？')
   await tap('取消')
