@@ -2,6 +2,7 @@ import { type Backend, Refusal } from '../Backend.ts'
 import { type Dub, dubOf } from '../dubs.ts'
 import type { DubWorks } from '../dubWorks.ts'
 import { isFavorite } from '../favorites.ts'
+import { answerLikes } from '../likes.ts'
 import { timeText } from '../orders.ts'
 import { pageOf } from '../pageOf.ts'
 import { sharedFilm } from '../sharedFilm.ts'
@@ -60,9 +61,9 @@ export function addDubWorks(backend: Backend, works: DubWorks): void {
     for (const work of works.ownOf(headers.udid, data)) Object.assign(work, { publish: 1, publishAt: now })
     return true
   })
-  backend.route('/apiv2/student/userLikes/operateUserLikes', ({ headers, data }) => {
+  answerLikes(backend, 'DUB_WORKS', ({ headers, data }) => {
     const work = works.of(headers.udid).find(({ id }) => id === data.materialId)
-    if (!work || data.likesMaterialType !== 'DUB_WORKS') return notThere
+    if (!work) return notThere
     works.like(work, data)
     return true
   })

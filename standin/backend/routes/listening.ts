@@ -1,5 +1,6 @@
 import type { Backend, Call } from '../Backend.ts'
 import { favoriteSince, favoritesOf, isFavorite, setFavorite } from '../favorites.ts'
+import { answerLikes } from '../likes.ts'
 import { albumDetails, albumOf, albumSummary, albumsOf, listeningModules } from '../listening/albums.ts'
 import { listeningMaterial } from '../listening/materials.ts'
 import { pageOf } from '../pageOf.ts'
@@ -50,9 +51,7 @@ export function addListening(backend: Backend): void {
   backend.route('/apiv2/student/userLikes/checkUserLikes', call =>
     isMarked(call, liked, call.data.materialId),
   )
-  backend.route('/apiv2/student/userLikes/operateUserLikes', call =>
-    mark(call, liked, call.data.materialId, call.data.likesFlag),
-  )
+  answerLikes(backend, collected, call => mark(call, liked, call.data.materialId, call.data.likesFlag))
 
   backend.route(
     '/apiv2/student/subscribe/findListenReadAlbumPage',
