@@ -1,4 +1,4 @@
-import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
+import { fullNameOf } from '@/common/books/textbooks.ts'
 import { anything, decimal, jsonRecord, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 
 /** A textbook whose words are practised. */
@@ -23,7 +23,6 @@ export class WordBookModelV2 extends jsonRecord({
   materialName: text,
 }) {
   get showName(): string | null {
-    const { materialName, name } = this
-    return VLString.isNotEmpty(materialName) ? `${materialName}-${name ?? ''}` : name
+    return fullNameOf(this)
   }
 }

@@ -1,4 +1,4 @@
-import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
+import { idsBelow } from '@/common/books/textbooks.ts'
 import { type Field, integer, jsonRecord, list, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 
 const units: Field<WordUnitModel[]> = {
@@ -19,12 +19,8 @@ export class WordUnitModel extends jsonRecord({
   unitType: text,
   children: units,
 }) {
-  /** Shown below another unit. */
-  isChild = false
-
   /** The ids of all units below this one. */
   get textbookUnitIds(): string[] {
-    const children = this.children ?? []
-    return children.flatMap(child => [child.id, ...child.textbookUnitIds]).filter(VLString.isNotEmpty)
+    return idsBelow(this)
   }
 }

@@ -3,9 +3,9 @@ import { ImageUtils } from '@/plugins/base_ui/widgets/image/ImageUtils.tsx'
 import { TextSpanUtils } from '@/plugins/base_ui/widgets/textspan/TextSpanUtils.tsx'
 import { ScreenMetrics } from '@/toolkit/ScreenMetrics.ts'
 import styles from './BookShelf.module.css'
-import { WordMaterialItem } from './WordMaterialItem.tsx'
+import { SeriesItem } from './SeriesItem.tsx'
 
-interface ShownBook {
+export interface ShownBook {
   name: string | null
   coverPicture: string | null
 }
@@ -33,7 +33,7 @@ export function BookShelf<Book extends ShownBook>(props: BookShelfProps<Book>) {
     <div className={styles.shelf}>
       <nav className={styles.series}>
         {series.map(({ name }, index) => (
-          <WordMaterialItem
+          <SeriesItem
             key={index}
             name={name}
             index={index}

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { TextSpanUtils } from '@/plugins/base_ui/widgets/textspan/TextSpanUtils.tsx'
 import styles from './BookUnits.module.css'
 
-interface ShownUnit {
+export interface ShownUnit {
   id: string | null
   name: string | null
   shortName: string | null

@@ -1,6 +1,6 @@
-import styles from './WordMaterialItem.module.css'
+import styles from './SeriesItem.module.css'
 
-interface WordMaterialItemProps {
+interface SeriesItemProps {
   name: string | null
   index: number
   isSelected: boolean
@@ -8,7 +8,7 @@ interface WordMaterialItemProps {
 }
 
 /** A series of textbooks in the column from which one is chosen. */
-export function WordMaterialItem({ name, index, isSelected, onTap }: WordMaterialItemProps) {
+export function SeriesItem({ name, index, isSelected, onTap }: SeriesItemProps) {
   return (
     <button
       type="button"

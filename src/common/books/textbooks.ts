@@ -1,0 +1,35 @@
+import type { JsonMap } from '@/platform/json.ts'
+import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
+import {
+  type Field,
+  list,
+  type RecordClass,
+  type Writable,
+} from '@/plugins/base_kit/base/utils/jsonRecord.ts'
+
+interface NamedBook {
+  name: string | null
+  /** The name of the series. */
+  materialName: string | null
+}
+
+export const fullNameOf = ({ materialName, name }: NamedBook): string | null =>
+  VLString.isNotEmpty(materialName) ? `${materialName}-${name ?? ''}` : name
+
+/** The books of a series, which come without its name. */
+export const booksOfSeries = <Book extends Writable & NamedBook>(type: RecordClass<Book>): Field<Book[]> => ({
+  ...list(type),
+  read: (value: unknown, key: string, json?: JsonMap) => {
+    const books = list(type).read(value, key)
+    for (const book of books ?? []) book.materialName = json?.name == null ? null : String(json.name)
+    return books
+  },
+})
+
+interface UnitAbove {
+  children: readonly (UnitAbove & { id: string | null })[] | null
+}
+
+/** The ids of all units below the one, each before those below it. */
+export const idsBelow = ({ children }: UnitAbove): string[] =>
+  (children ?? []).flatMap(child => [child.id, ...idsBelow(child)]).filter(VLString.isNotEmpty)
