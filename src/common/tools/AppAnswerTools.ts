@@ -53,4 +53,13 @@ export class AppAnswerTools {
   static async loadDocument(infoUrl: string, userId: string | null): Promise<JsonMap | null> {
     return asMap(parseJson((await AppAnswerTools.loadInfo(infoUrl, userId)) ?? ''))
   }
+
+  /** The document of an answer, which carries it as text or tells its address. */
+  static async documentOf(
+    { info, infoUrl }: { info: string | null; infoUrl: string | null },
+    userId: string | null,
+  ): Promise<JsonMap | null> {
+    const inline = asMap(parseJson(info ?? ''))
+    return inline || infoUrl === null ? inline : AppAnswerTools.loadDocument(infoUrl, userId)
+  }
 }

@@ -26,12 +26,20 @@ export abstract class MyWorkPage extends AppWidget {
 }
 
 /** What the pages of published and unpublished dubs have in common. */
-export abstract class MyWorkState<W extends MyWorkPage> extends DubWorkState<W, ExpandDubWorksModel> {
-  protected get givenWork(): ExpandDubWorksModel {
-    return this.widget.work
+export abstract class MyWorkState<W extends MyWorkPage> extends DubWorkState<W> {
+  private loadedWork: ExpandDubWorksModel | null = null
+
+  /** The work as the server has told of it last, or until then as the opener knows it. */
+  protected get _worksDetailModel(): ExpandDubWorksModel {
+    return this.loadedWork ?? this.widget.work
   }
 
-  protected async fetchWork(): Promise<ExpandDubWorksModel | null> {
+  protected async load(): Promise<void> {
+    await this._requestWorksDetail()
+    await this.loadDub(this._worksDetailModel)
+  }
+
+  protected async _requestWorksDetail(): Promise<void> {
     const studentId = UserData.loggedUserData?.id
     const data = {
       worksId: this._worksDetailModel.id,
@@ -39,7 +47,11 @@ export abstract class MyWorkState<W extends MyWorkPage> extends DubWorkState<W, 
     }
     const path = '/apiv2/student/dubWorks/getDetailById'
     const reply = await this.postTask(new VLDioRequestTask({ path, data }))
-    return reply.isSuccess ? ExpandDubWorksModel.fromJson(reply.data) : null
+    const work = reply.isSuccess ? ExpandDubWorksModel.fromJson(reply.data) : null
+    if (!work) throw new Error('The server refuses the work')
+    this.setState(() => {
+      this.loadedWork = work
+    })
   }
 
   private readonly openDetails = () => {

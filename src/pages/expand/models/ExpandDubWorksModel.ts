@@ -2,7 +2,7 @@ import { H5URL } from '@/common/config/H5URL.ts'
 import { AppAnswerTools } from '@/common/tools/AppAnswerTools.ts'
 import { Repository } from '@/common/tools/Repository.ts'
 import { DateUtil } from '@/common/utils/data/DateUtil.ts'
-import { asMap, type JsonMap, parseJson } from '@/platform/json.ts'
+import { asMap, type JsonMap } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import {
   bool,
@@ -73,11 +73,8 @@ export class ExpandDubWorksModel extends Base {
   }
 
   /** The document of the dub; null when there is none, or none that can be read. */
-  async loadAnswerData(): Promise<JsonMap | null> {
-    const { info, infoUrl, studentId } = this
-    const inline = asMap(parseJson(info ?? ''))
-    if (inline || infoUrl === null) return inline
-    return AppAnswerTools.loadDocument(infoUrl, studentId)
+  loadAnswerData(): Promise<JsonMap | null> {
+    return AppAnswerTools.documentOf(this, this.studentId)
   }
 
   shareURL(userId?: string | null): string {

@@ -1,11 +1,9 @@
 import type { AppWidget } from '@/common/base/AppWidget.ts'
-import type { VLRefreshController } from '@/common/widgets/list/VLRefreshController.ts'
-import { VLRefresher } from '@/common/widgets/list/VLRefresher.tsx'
+import { WholeLoad } from '@/common/base/WholeLoad.ts'
 import { VLPlayVideoItem } from '@/common/widgets/video/VLPlayVideoItem.ts'
 import { openDestination } from '@/pages/home/openDestination.ts'
 import type { JsonMap } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
-import { TransportError } from '@/plugins/net/error/TransportError.ts'
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { dubDestinations } from '../dubDestinations.ts'
 import { type DubScores, type DubSentences, dubScoresOf } from '../dubScores.ts'
@@ -27,61 +25,24 @@ interface Purpose {
   task?: TaskBadDetailsData | null
 }
 
-/** Loads a saved dub with all that belongs to it, and plays it. A pull-down loads everything anew. */
-export abstract class DubWorkState<W extends AppWidget, Work extends SavedDub> extends VLRefresher(
-  DubbedFilmState,
-)<W> {
-  private loadedWork: Work | null = null
+/** Loads a saved dub with its film, and plays it. */
+export abstract class DubWorkState<W extends AppWidget> extends WholeLoad(DubbedFilmState)<W> {
   protected material: ExpandDubVideoMaterialModel | null = null
   protected videoItem: VLPlayVideoItem | null = null
   /** With the results that the work has brought. */
   protected sentences: DubSentences | null = null
   protected scores: DubScores = { overall: 0, accuracy: 0, integrity: 0, fluency: 0 }
 
-  /** What the opener knows of the work. */
-  protected abstract readonly givenWork: Work
-
-  /** Null when the server refuses it. */
-  protected abstract fetchWork(): Promise<Work | null>
-
-  /** The work as the server has told of it last. */
-  protected get _worksDetailModel(): Work {
-    return this.loadedWork ?? this.givenWork
-  }
-
-  async vlOnRefreshWhenPullDown(controller: VLRefreshController): Promise<void> {
-    try {
-      await this.load()
-      controller.refreshCompleted()
-    } catch (error) {
-      controller.refreshCompleted()
-      this.tellLoadFailure(error)
-    }
-  }
-
-  /** Ends with the first thing that cannot be had. */
-  protected async load(): Promise<void> {
-    await this._requestWorksDetail()
-    await this._requestVideoMaterialDetail()
-  }
-
-  protected async _requestWorksDetail(): Promise<void> {
-    const work = await this.fetchWork()
-    if (!work) throw new Error('The server refuses the work')
-    this.setState(() => {
-      this.loadedWork = work
-    })
-  }
-
-  private async _requestVideoMaterialDetail() {
-    const { materialId } = this._worksDetailModel
+  /** Ends once the material is there. The answer and the film follow. */
+  protected async loadDub(work: SavedDub): Promise<void> {
+    const { materialId } = work
     if (!VLString.isNotEmpty(materialId)) return this.toast('数据异常，缺少materialId')
     const material = await this.fetchMaterial(materialId)
     if (!material) throw new Error('The server refuses the material')
     this.setState(() => {
       this.material = material
     })
-    void this.loadAnswerData(material)
+    void this.loadAnswerData(work, material)
     void this.showMaterialFilm(material)
   }
 
@@ -90,21 +51,9 @@ export abstract class DubWorkState<W extends AppWidget, Work extends SavedDub> e
     return requestMaterial(this, materialId)
   }
 
-  protected tellLoadFailure(error: unknown): void {
-    this.printLog(String(error))
-    if (TransportError.isCancel(error)) return
-    const reason = error instanceof TransportError ? error.message : ''
-    this.showMessageDialog(['很抱歉，数据加载异常，请重试', reason].filter(Boolean).join('\n'), {
-      cancelText: '退出',
-      cancelCallback: () => this.vlPop(),
-      confirmText: '重试',
-      confirmCallback: () => this.refreshController.requestRefresh(),
-    })
-  }
-
   /** What an earlier load has brought stays when this one brings nothing. */
-  private async loadAnswerData(material: ExpandDubVideoMaterialModel) {
-    const document = await this._worksDetailModel.loadAnswerData().catch(() => null)
+  private async loadAnswerData(work: SavedDub, material: ExpandDubVideoMaterialModel) {
+    const document = await work.loadAnswerData().catch(() => null)
     const sentences = await material.loadAnswerData(document)
     if (!this.mounted || this.material !== material) return
     if (!sentences) return this.toast('加载作答数据失败')

@@ -1,0 +1,36 @@
+import type { VLRefreshController } from '@/common/widgets/list/VLRefreshController.ts'
+import { VLRefresher } from '@/common/widgets/list/VLRefresher.tsx'
+import { TransportError } from '@/plugins/net/error/TransportError.ts'
+import type { Constructor } from '@/toolkit/mixin.ts'
+import type { AppWidgetStateNetRequest } from './AppWidgetStateNetRequest.tsx'
+
+/** For a page that is of no use before it has all its parts: when one cannot be had, the pupil tries again or leaves. */
+export function WholeLoad<T extends Constructor<AppWidgetStateNetRequest>>(Base: T) {
+  abstract class WithLoad extends VLRefresher(Base) {
+    /** Ends with the first thing that cannot be had. */
+    protected abstract load(): Promise<void>
+
+    async vlOnRefreshWhenPullDown(controller: VLRefreshController): Promise<void> {
+      try {
+        await this.load()
+        controller.refreshCompleted()
+      } catch (error) {
+        controller.refreshCompleted()
+        this.tellLoadFailure(error)
+      }
+    }
+
+    protected tellLoadFailure(error: unknown): void {
+      this.printLog(String(error))
+      if (TransportError.isCancel(error)) return
+      const reason = error instanceof TransportError ? error.message : ''
+      this.showMessageDialog(['很抱歉，数据加载异常，请重试', reason].filter(Boolean).join('\n'), {
+        cancelText: '退出',
+        cancelCallback: () => this.vlPop(),
+        confirmText: '重试',
+        confirmCallback: () => this.refreshController.requestRefresh(),
+      })
+    }
+  }
+  return WithLoad
+}
