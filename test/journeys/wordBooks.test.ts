@@ -49,6 +49,7 @@ test('strange words are taken out of their book, none is skipped, and a lost net
   const phone = await Phone.open({ pupil: 'junior' })
   const search = '/apiv2/student/strangeWord/search'
   const all = words.slice(-28).map(({ name }) => name)
+  const oldest = all.at(-1) ?? ''
   await phone.trouble({ path: search, drop: true })
   await phone.tap('生词本')
   await phone.tap('加载失败，点击重试')
@@ -87,16 +88,16 @@ test('strange words are taken out of their book, none is skipped, and a lost net
   await phone.toasted('网络开了小差~')
   await phone.tap('时间倒序')
   await phone.tap('时间顺序')
-  await expect.poll(() => firstWord(phone)).toBe(all.at(-1))
+  await expect.poll(() => firstWord(phone)).toBe(oldest)
 
-  await phone.top.getByRole('button', { name: /^travel/ }).tap()
+  await phone.top.getByRole('button', { name: new RegExp(`^${oldest}`) }).tap()
   const collected = (pressed: boolean) => phone.top.getByRole('button', { name: '生词本', pressed })
   await collected(true).tap()
   await collected(false).tap()
   await collected(true).waitFor()
   expect((await phone.requests('/strangeWordBook/add')).slice(3)).toMatchObject([
-    { wordIds: 'w-travel', state: '1' },
-    { wordIds: 'w-travel' },
+    { wordIds: `w-${oldest}`, state: '1' },
+    { wordIds: `w-${oldest}` },
   ])
   expect(phone.errors).toEqual([])
   await phone.close()

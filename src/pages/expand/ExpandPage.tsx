@@ -5,13 +5,12 @@ import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest
 import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { openScreen } from '@/common/utils/openScreen.ts'
+import { LoadedPart } from '@/common/widgets/LoadedPart.ts'
 import { VLRefreshController } from '@/common/widgets/list/VLRefreshController.ts'
 import { VLRefresher } from '@/common/widgets/list/VLRefresher.tsx'
-import { PageErrorView, type PageErrorViewState } from '@/common/widgets/PageErrorView.tsx'
-import type { ViewState } from '@/common/widgets/ViewState.ts'
+import { PageErrorView } from '@/common/widgets/PageErrorView.tsx'
 import { ExamModuleModel } from '@/pages/exam/model/ExamModuleModel.ts'
 import { dubChallengeBanner } from '@/pages/home/dubChallengeBanner.ts'
-import { showReloadDialog } from '@/pages/home/showReloadDialog.ts'
 import { asMap, type JsonMap } from '@/platform/json.ts'
 import { readList } from '@/plugins/base_kit/base/utils/readEntries.ts'
 import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
@@ -19,7 +18,6 @@ import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { MainModuleModel } from '@/publicModel/MainModuleModel.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { ScreenMetrics } from '@/toolkit/ScreenMetrics.ts'
-import { GlobalKey } from '@/toolkit/Widget.tsx'
 import { dubModule } from './dubModule.ts'
 import styles from './ExpandPage.module.css'
 import { ExpandDubAlbumModel } from './models/ExpandDubAlbumModel.ts'
@@ -43,13 +41,6 @@ export class ExpandPage extends AppWidget {
 const dubbing = 5
 const extendedReading = 4
 
-/** One of the two parts of the tab, which load by themselves. */
-class Part {
-  /** Content that was there once for this pupil stays when a later load fails. */
-  state: ViewState = 'init'
-  readonly errorView = new GlobalKey<PageErrorViewState>()
-}
-
 /** Below the status bar; the title bar has its full colour once the content has moved up so far. */
 const fadeLength = 110
 
@@ -64,22 +55,16 @@ function readModule(json: unknown): ExamModuleModel | null {
   return module.id === null ? null : module
 }
 
-interface LoadOptions {
-  /** The pupil has asked for it after a failure. */
-  fromError?: boolean
-}
-
-/** Asks the server, and gives what takes the reply over. */
-type Request = (showLoading: boolean) => Promise<() => void>
-
 export class ExpandPageState extends VLRefresher(AppWidgetStateNetRequest)<ExpandPage> {
   override refreshController = new VLRefreshController({
     initialRefresh: true,
     onPosition: offset => this._followScroll(offset),
   })
   private readonly _headerOpacity = new BehaviorSubject(0)
-  private readonly _dubPart = new Part()
-  private readonly _readingPart = new Part()
+  private readonly _dubPart = new LoadedPart(this, showLoading => this._innerRequestModules(showLoading))
+  private readonly _readingPart = new LoadedPart(this, showLoading =>
+    this._innerRequestDataOfReading(showLoading),
+  )
   private _modules: ExamModuleModel[] = []
   private _readingModule: MainModuleModel | null = null
   private _readings: ExpandExtendedReadingModel[] = []
@@ -100,7 +85,7 @@ export class ExpandPageState extends VLRefresher(AppWidgetStateNetRequest)<Expan
     if (this._params === this._paramsOfPupil) return true
     this._params = this._paramsOfPupil
     dubModule.current = null
-    for (const part of [this._dubPart, this._readingPart]) part.state = 'init'
+    for (const part of [this._dubPart, this._readingPart]) part.reset()
     this.setState(() => {
       this._modules = []
       this._readingModule = null
@@ -120,39 +105,9 @@ export class ExpandPageState extends VLRefresher(AppWidgetStateNetRequest)<Expan
     void this._load().then(() => controller.refreshCompleted())
   }
 
+  /** The modules are those of a pupil. */
   private async _load() {
-    await Promise.all([this._requestModules(), this._requestDataOfReading()])
-  }
-
-  private async _requestModules(options?: LoadOptions) {
-    // The modules are those of a pupil.
-    if (UserData.loggedUserData) await this._loadPart(this._dubPart, this._innerRequestModules, options)
-  }
-
-  private _requestDataOfReading(options?: LoadOptions) {
-    return this._loadPart(this._readingPart, this._innerRequestDataOfReading, options)
-  }
-
-  private async _loadPart(part: Part, request: Request, { fromError = false }: LoadOptions = {}) {
-    const { _params } = this
-    // Another pupil may come meanwhile, for whom a load of their own is under way.
-    const isOver = () => _params !== this._params
-    part.errorView.currentState?.startLoading()
-    try {
-      const take = await request(fromError)
-      if (isOver()) return
-      part.state = 'content'
-      take()
-    } catch (error) {
-      this.printLog(String(error))
-      if (isOver()) return
-      if (part.state !== 'content') part.state = 'error'
-      const retry = () => void this._loadPart(part, request, { fromError: true })
-      if (fromError && this.mounted) showReloadDialog(this.context, retry)
-    } finally {
-      part.errorView.currentState?.stopLoading()
-      this.setState()
-    }
+    await Promise.all([UserData.loggedUserData && this._dubPart.load(), this._readingPart.load()])
   }
 
   private async _ask(path: string, data: JsonMap, showLoading: boolean): Promise<unknown> {
@@ -161,7 +116,7 @@ export class ExpandPageState extends VLRefresher(AppWidgetStateNetRequest)<Expan
     return (await this.postTask(task, { returnSuccessOnly: true })).data
   }
 
-  private readonly _innerRequestModules: Request = async showLoading => {
+  private async _innerRequestModules(showLoading: boolean) {
     const path = '/apiv2/student/module/getExtendMainByChannel'
     const data = await this._ask(path, { channelKey: 'channel-TUOZ' }, showLoading)
     return () => {
@@ -171,7 +126,7 @@ export class ExpandPageState extends VLRefresher(AppWidgetStateNetRequest)<Expan
     }
   }
 
-  private readonly _innerRequestDataOfReading: Request = async showLoading => {
+  private async _innerRequestDataOfReading(showLoading: boolean) {
     const data = asMap(await this._ask('/entrance/getExpandMain', {}, showLoading))
     return () => {
       const module = MainModuleModel.fromJson(data?.readExtend)
@@ -252,8 +207,9 @@ export class ExpandPageState extends VLRefresher(AppWidgetStateNetRequest)<Expan
     )
   }
 
-  private _errorSection(part: Part, title: string, reload: () => void): ReactNode {
+  private _errorSection(part: LoadedPart, title: string): ReactNode {
     if (part.state !== 'error') return null
+    const reload = () => void part.load({ fromError: true })
     return (
       <section className={styles.section}>
         <SectionTitle title={title} />
@@ -272,15 +228,14 @@ export class ExpandPageState extends VLRefresher(AppWidgetStateNetRequest)<Expan
   }
 
   override widgetOfContent(): ReactNode {
-    const reload = { fromError: true }
     return (
       <>
         <ChallengeBanner onTap={this._onTapPracticeOfDubVideo} />
-        {this._errorSection(this._dubPart, '趣味配音', () => void this._requestModules(reload))}
+        {this._errorSection(this._dubPart, '趣味配音')}
         {this._modules.map((module, index) => (
           <Fragment key={index}>{this._sectionOf(module)}</Fragment>
         ))}
-        {this._errorSection(this._readingPart, '扩展阅读', () => void this._requestDataOfReading(reload))}
+        {this._errorSection(this._readingPart, '扩展阅读')}
       </>
     )
   }

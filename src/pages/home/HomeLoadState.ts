@@ -9,6 +9,7 @@ import { FinishExam } from '@/common/events/FinishExam.ts'
 import { NavigationHome } from '@/common/events/NavigationHome.ts'
 import { NoticeRead } from '@/common/events/NoticeRead.ts'
 import { TaskBagRefresh } from '@/common/events/TaskBagRefresh.ts'
+import { showReloadDialog } from '@/common/utils/dialog/showReloadDialog.ts'
 import { VLRefreshController } from '@/common/widgets/list/VLRefreshController.ts'
 import { VLRefresher } from '@/common/widgets/list/VLRefresher.tsx'
 import { VipUtils } from '@/pages/shop/VipUtils.tsx'
@@ -20,7 +21,6 @@ import type { AssistantInfo } from './AssistantInfo.ts'
 import { dubChallengeBanner } from './dubChallengeBanner.ts'
 import { HomeData } from './HomeData.ts'
 import { homeRequests } from './homeRequests.ts'
-import { showReloadDialog } from './showReloadDialog.ts'
 
 interface LoadOptions {
   /** Asks for the pupil's study card too. */

@@ -11,9 +11,10 @@ const practiceOf = (answer: Record<string, unknown>) =>
 
 const ofHomework: Name = answer => ['homework', answer.itemId, practiceOf(answer)]
 const ofCourse: Name = answer => ['course', answer.appCourseTaskItemId, practiceOf(answer)]
-const ofPractice: Name = ({ writtenExamId, pronunciationId }) => [
+const ofPractice: Name = ({ writtenExamId, pronunciationId, materialId, readingPracticeType }) => [
   'practice',
-  writtenExamId ?? pronunciationId ?? crypto.randomUUID(),
+  writtenExamId ?? pronunciationId ?? materialId ?? crypto.randomUUID(),
+  readingPracticeType,
 ]
 
 const textOf = (parts: unknown[]) => parts.filter(part => part !== undefined && part !== '').join(' ')

@@ -1,4 +1,5 @@
 import type { Backend, Call } from '../Backend.ts'
+import { textsOfUnit } from '../texts/unitTexts.ts'
 import { bookSeries, unitsOf, wordsOfUnit } from '../words/books.ts'
 import { wordEntry } from '../words/entry.ts'
 import { PupilWords } from '../words/PupilWords.ts'
@@ -16,7 +17,9 @@ export function addWordPractice(backend: Backend): void {
 
   backend.route('/apiv2/student/textbook/treeList', () => bookSeries(origin))
   backend.route('/apiv2/student/textbook/unitList', ({ data }) => unitsOf(data.textbookId))
-  backend.route('/apiv2/student/module/getTextbookSyncByModuleV2', ({ data }) => {
+  backend.route('/apiv2/student/module/getTextbookSyncByModuleV2', call => {
+    const { data } = call
+    if (data.moduleId === 'module-texts') return textsOfUnit(call)
     const wordList = wordsOfUnit(data).map(word => wordEntry(word, origin))
     if (wordList.length === 0) return []
     return [

@@ -43,8 +43,12 @@ export function serveNativePages(bridge: HostBridge, phone: Phone): void {
     const { id } = JSON.parse(Object(args).item)
     store.set(packKey(id), true)
     tell('resourceDownloadSuccess', id)
-    const finish = () => tell('finishItem', { groupId: id })
-    return show('practice.group', args, [{ label: 'Finish', run: finish }])
+    const finish = async () => {
+      const pupilId = Object(store.get(userKey)).id
+      await steerBackend('finishPaper', { pupilId, id, score: 86 })
+      tell('finishItem', { groupId: id })
+    }
+    return show('practice.group', args, [{ label: 'Finish', run: () => void finish() }])
   }
 
   /** The host loads the pack of a text to practise it. While it is in use the pack cannot be deleted. */

@@ -8,13 +8,13 @@ import {
   type Field,
   integer,
   jsonRecord,
-  list,
   text,
 } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
+import { readList } from '@/plugins/base_kit/base/utils/readEntries.ts'
 
-/** The modules below one. */
+/** The modules below one. Those that cannot be read leave the others alone. */
 const children: Field<ExamModuleModel[]> = {
-  read: (value, key) => list(ExamModuleModel).read(value, key),
+  read: value => readList(value, json => ExamModuleModel.fromJson(json)),
   write: modules => modules.map(each => each.toJson()),
 }
 

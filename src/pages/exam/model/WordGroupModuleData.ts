@@ -1,5 +1,13 @@
 import { WordDetailsModel } from '@/pages/word/model/WordDetailsModel.ts'
-import { jsonRecord, list } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
+import { decimal, jsonRecord, list, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 
 /** Some of the words of a unit. */
-export class WordGroupModuleData extends jsonRecord({ wordList: list(WordDetailsModel) }) {}
+export class WordGroupModuleData extends jsonRecord({
+  wordGroupId: text,
+  wordGroupName: text,
+  shortName: text,
+  subjectId: text,
+  seq: decimal,
+  textbookUnitId: text,
+  wordList: list(WordDetailsModel),
+}) {}

@@ -1,0 +1,55 @@
+import { decimal, type Field, forgiving, jsonRecord, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
+import { readList } from '@/plugins/base_kit/base/utils/readEntries.ts'
+
+/** Those that cannot be read leave the others alone. */
+const papers: Field<PaperModel[]> = {
+  read: value => readList(value, json => PaperModel.fromJson(json)),
+  write: all => all.map(each => each.toJson()),
+}
+
+/** A paper, or a folder of papers. */
+export class PaperModel extends jsonRecord(
+  forgiving({
+    id: text,
+    name: text,
+    /** With markup. */
+    shortName: text,
+    provinceId: decimal,
+    cityId: decimal,
+    gradeTypeId: decimal,
+    /** Of the paper's pack. */
+    version: decimal,
+    seq: decimal,
+    resource: text,
+    groupType: decimal,
+    materialTypeId: decimal,
+    fromUnitId: text,
+    materialCategory: decimal,
+    /** In percent; null before it was done. */
+    scoreRate: decimal,
+    score: decimal,
+    totalScore: decimal,
+    teacherAssignCount: decimal,
+    lockStatus: text,
+    /** What a folder holds. */
+    unitGroupList: papers,
+  }),
+) {
+  /** Whether the host has the pack of the paper. */
+  resourceExists = false
+  /** Whether the folder is open. */
+  expanded = false
+
+  get isFolder(): boolean {
+    return this.materialCategory === 2
+  }
+
+  /** The host loads a pack for it, and keeps that. */
+  get hasPack(): boolean {
+    return this.materialCategory === 1 && this.groupType === 1
+  }
+
+  get isWritten(): boolean {
+    return this.groupType === 2
+  }
+}
