@@ -13,7 +13,6 @@ import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import type { VLDioResponse } from '@/plugins/net/core/VLDioResponse.ts'
 import { VLWidgetNetCancelToken } from '@/plugins/net/core/VLWidgetNetCancelToken.ts'
-import type { KeyValue } from '@/publicModel/KeyValue.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { ChangeNotifier } from '@/toolkit/ChangeNotifier.ts'
 import type { ListenReadMaterialDetailsModel } from '../model/ListenReadMaterialDetailsModel.ts'
@@ -198,7 +197,7 @@ export abstract class MaterialPlayer<
   }
 
   /** With an option other than the pupil's own minutes. */
-  setSleepTimer({ key }: KeyValue): void {
+  setSleepTimer({ key }: { key: string }): void {
     if (Number(key) > 0) this.sleepTimer.start(Number(key))
     else this.sleepTimer.stop()
     this.notifyListeners()
@@ -240,6 +239,7 @@ export abstract class MaterialPlayer<
     item.category = 'Playback'
     this.audioItem = item
     this.isWanted = true
+    this.progress.next({ ...this.progress.value, position })
     void VLAudioPlayer._getPlayerInstance().setPlaybackRate(this.playbackRate)
     void playSound(item, ModuleKey.undefined, text => void FlutterVLBaseMCPlugin.shared.toast(text))
   }

@@ -1,0 +1,227 @@
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
+import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
+import { FakeSound } from '@/platform/fixtures/FakeSound.ts'
+import { asMap } from '@/platform/json.ts'
+import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import { AlbumDetailsModel } from '../model/AlbumDetailsModel.ts'
+import { PlayTypeEnum } from '../model/PlayTypeEnum.ts'
+import { AlbumPlayer } from './AlbumPlayer.ts'
+import { HomeworkPlayer } from './HomeworkPlayer.ts'
+import type { MaterialPlayer } from './MaterialPlayer.ts'
+
+const ids = ['m1', 'm2', 'm3', 'm4']
+const addressOf = (id: unknown) => `https://sounds.example/${id}.mp3`
+/** A sound of another screen. */
+const word = addressOf('w1')
+const lengths: Record<string, number> = { m1: 3, m2: 4, m3: 2.5, m4: 6, w1: 1 }
+
+/** The same numbers for the same seed, so that a failure can be looked at again. */
+function createRandom(seed: number) {
+  let state = seed
+  const next = () => {
+    state = (state * 48_271) % 2_147_483_647
+    return state / 2_147_483_647
+  }
+  return {
+    below: (limit: number) => Math.floor(next() * limit),
+    of: <T>(values: readonly T[]): T => values[Math.floor(next() * values.length)] as T,
+  }
+}
+
+type Random = ReturnType<typeof createRandom>
+
+const pass = (milliseconds: number) => vi.advanceTimersByTimeAsync(milliseconds)
+
+const material = (id: unknown) => ({ id, title: `Title ${id}`, mediaUrl: addressOf(id) })
+
+/** A back end whose replies take their time, overtake each other and now and then get lost. */
+function open(random: Random) {
+  const host = new FakeHost()
+  const requests: { path: string; body: unknown }[] = []
+  host.backend = async (path, body) => {
+    requests.push({ path, body })
+    await new Promise(resolve => setTimeout(resolve, random.below(900)))
+    if (random.below(12) === 0) throw new Error('No network')
+    if (path.endsWith('detailDeep')) return { state: 11, data: material(asMap(asMap(body)?.t)?.id) }
+    if (path.endsWith('getMaterialByItemId')) {
+      const id = String(asMap(body)?.id).replace('task-', '')
+      return { state: 11, data: { listenReadMaterialData: material(id) } }
+    }
+    return { state: 11, data: null }
+  }
+  return { host, requests }
+}
+
+/** Whatever plays is what the player shows. */
+function expectStep(player: MaterialPlayer, id: string | null) {
+  const sound = FakeSound.current
+  const { materialDetails, playerState, progress } = player
+  if (materialDetails) expect(materialDetails.id).toBe(id)
+  if (!sound || sound.paused || sound.src === word) expect(playerState).not.toBe('playing')
+  else {
+    expect([playerState, sound.src]).toEqual(['playing', addressOf(id)])
+    expect(progress.value.position / 1000).toBeCloseTo(sound.currentTime, 0)
+    expect(sound.playbackRate).toBe(player.playbackRate)
+  }
+}
+
+beforeEach(async () => {
+  vi.useFakeTimers()
+  FakeSound.install()
+  FakeSound.lengthOf = address => lengths[address.slice(-6, -4)] ?? 0
+  await VLAudioPlayer.release()
+  UserData.refreshLoggedUserData(UserData.fromJson({ id: '7', loginAccount: 'pupil', clazzId: '3' }))
+  onTestFinished(() => void vi.useRealTimers())
+})
+
+const seeds = Array.from({ length: 25 }, (_, index) => index + 1)
+
+test.each(seeds)('an album stays in step, whatever the pupil and the network do (%d)', async seed => {
+  const random = createRandom(seed)
+  const { host } = open(random)
+  const albumDetailsModel = AlbumDetailsModel.fromJson({
+    id: 'album',
+    listenReadMaterialList: ids.map((id, index) => ({ id, title: `Title ${id}`, seq: index + 1 })),
+  })
+  const list = albumDetailsModel.listenReadMaterialList ?? []
+  const listenTo = () => AlbumPlayer.listenTo({ albumDetailsModel, material: random.of(list) })
+  let player = listenTo()
+  /** Sounds that have come to their end, or were moved there. */
+  const finished = new Set<string>()
+
+  const actions: Record<string, () => unknown> = {
+    next: () => player.next(),
+    previous: () => player.previous(),
+    pick: () => void player.open(random.of(list)),
+    sort: () => void list.reverse(),
+    seek: () => player.seek(random.below(95) * 0.01 * player.progress.value.duration),
+    skip: () => player.skip(random.of([-15, 15, 1])),
+    speed: () => player.setPlaybackRate(random.of([0.5, 1, 2])),
+    mode: () => player.changePlayType(),
+    timer: () => player.setSleepTimer(random.of(player.regularTimeOptions.slice(0, 3))),
+    shortTimer: () => player.startSleepTimer(random.below(4)),
+    pause: () => player.playOrPause(),
+    otherSound: () => void VLAudioPlayer.shared.playURL(word),
+    listen: () => pass(random.below(7000)),
+    async leave() {
+      player.leavePage()
+      await pass(random.below(3000))
+      player = listenTo()
+    },
+  }
+  for (let step = 0; step < 40; step++) {
+    await actions[random.of(Object.keys(actions))]?.()
+    const { position, duration } = player.progress.value
+    if (player.durationRate === 1 || position === duration) finished.add(player.material.id ?? '')
+    await pass(random.below(300))
+    if (player.canSwitch) expectStep(player, player.material.id)
+  }
+  const stored = () => JSON.parse(String(host.store.get('WalkManPlayCache_7_album') ?? '{}')).materials ?? {}
+  for (const id of FakeSound.ended) finished.add(id.slice(-6, -4))
+  for (const [id, percent] of Object.entries(stored())) if (percent === 100) expect(finished).toContain(id)
+
+  // From here on nothing gets lost and nobody touches the phone: the album plays in its order, and then rests.
+  host.backend = (_, body) => ({ state: 11, data: material(asMap(asMap(body)?.t)?.id) })
+  while (player.playType !== PlayTypeEnum.cycle) player.changePlayType()
+  player.setSleepTimer({ key: '' })
+  player.setPlaybackRate(1)
+  player.isAttended = true
+  const played: string[] = []
+  player.addListener(() => {
+    const { title, playerState } = player
+    if (playerState === 'playing' && played.at(-1) !== title) played.push(title)
+  })
+  if (list[0]) void player.open(list[0])
+  await pass(20_000)
+  expect(played).toEqual(list.map(({ title }) => title))
+  expectStep(player, list.at(-1)?.id ?? null)
+  expect([player.playerState, stored()]).toEqual(['completed', { m1: 100, m2: 100, m3: 100, m4: 100 }])
+  player.end()
+})
+
+test.each(seeds)('only the homework that was heard to its end is handed in (%d)', async seed => {
+  const random = createRandom(seed)
+  const { host, requests } = open(random)
+  const tasks = ids.map(id => new TaskBadDetailsData({ id: `task-${id}`, name: id, flag: 27, status: '0' }))
+  let isOver = false
+  const player = new HomeworkPlayer(random.of(tasks), tasks, {
+    onAllDone() {
+      isOver = true
+    },
+    askToRetry: async () => true,
+  })
+  void player.open(player.task)
+  const actions: Record<string, () => unknown> = {
+    next: () => player.next(),
+    previous: () => player.previous(),
+    pick: () => player.pick(random.below(4)),
+    skip: () => player.skip(random.of([-15, 1])),
+    speed: () => player.setPlaybackRate(random.of([0.5, 1, 2])),
+    afterCurrent: () => player.setSleepTimer({ key: random.of(['', '0']) }),
+    pause: () => player.playOrPause(),
+    listen: () => pass(random.below(9000)),
+  }
+  for (let step = 0; step < 40 && !isOver; step++) {
+    await actions[random.of(Object.keys(actions))]?.()
+    await pass(random.below(300))
+    if (player.canSwitch) expectStep(player, player.task.name)
+  }
+  await pass(20_000)
+  // Nothing more is heard while the last answer is on its way.
+  player.pause()
+  await pass(10_000)
+  const handedIn = requests
+    .filter(({ path }) => path.endsWith('saveHomeworkAnswer'))
+    .map(({ body }) => String(asMap(asMap(body)?.t)?.itemId).replace('task-', ''))
+  const heard = FakeSound.ended.map(address => address.slice(-6, -4))
+  for (const id of handedIn) expect(heard).toContain(id)
+  for (const id of heard) expect(handedIn).toContain(id)
+  expect(tasks.filter(({ finished }) => finished).map(({ name }) => name)).toEqual(
+    ids.filter(id => heard.includes(id)),
+  )
+  expect(host.store.size).toBe(0)
+  player.close()
+})
+
+const albumOfTwo = (id: string) =>
+  AlbumDetailsModel.fromJson({ id, listenReadMaterialList: [{ id: 'm1' }, { id: 'm2' }] })
+
+test('how far a material was heard is kept as the pupil moves on, and as the page closes', async () => {
+  const { host } = open(createRandom(1))
+  host.backend = (_, body) => ({ state: 11, data: material(asMap(asMap(body)?.t)?.id) })
+  const albumDetailsModel = albumOfTwo('kept')
+  const [first] = albumDetailsModel.listenReadMaterialList ?? []
+  if (!first) return
+  const player = AlbumPlayer.listenTo({ albumDetailsModel, material: first })
+  await pass(1550)
+  player.next()
+  await pass(1050)
+  player.pause()
+  player.leavePage()
+  await pass(100)
+  const { materials } = JSON.parse(String(host.store.get('WalkManPlayCache_7_kept')))
+  expect(materials).toEqual({ m1: expect.closeTo(50, -1), m2: expect.closeTo(25, -1) })
+  expect(JSON.parse(String(host.store.get('WalkManListeningCache_7_')))[0].material.id).toBe('m2')
+})
+
+test('who goes to another item while the answer is on its way stays there', async () => {
+  const { host } = open(createRandom(1))
+  host.backend = async (path, body) => {
+    if (path.endsWith('saveHomeworkAnswer')) await new Promise(resolve => setTimeout(resolve, 1000))
+    const id = String(asMap(body)?.id).replace('task-', '')
+    return { state: 11, data: { listenReadMaterialData: material(id) } }
+  }
+  const tasks = ids.map(id => new TaskBadDetailsData({ id: `task-${id}`, flag: 27, status: '0' }))
+  const [task, second, third] = tasks
+  if (!task || !third) return
+  const owner = { onAllDone: vi.fn(), askToRetry: vi.fn() }
+  const player = new HomeworkPlayer(task, tasks, owner)
+  void player.open(task)
+  await pass(3300)
+  void player.open(third)
+  await pass(1500)
+  expect([task.finished, second?.finished, player.task.id]).toEqual([true, false, 'task-m3'])
+  player.close()
+})
