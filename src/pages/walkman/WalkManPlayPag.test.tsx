@@ -1,0 +1,91 @@
+import { beforeEach, expect, test } from 'vitest'
+import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
+import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
+import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
+import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
+import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
+import { FakeSound } from '@/platform/fixtures/FakeSound.ts'
+import { asMap } from '@/platform/json.ts'
+import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import { AlbumDetailsModel } from './model/AlbumDetailsModel.ts'
+import { listening } from './player/listening.ts'
+import { WalkManPlayPag } from './WalkManPlayPag.ts'
+
+const savePath = '/apiv2/student/answer/saveHomeworkAnswer'
+const lost = new Error('No network')
+
+let host: FakeHost
+let answers: unknown[]
+/** What the next requests to a path get in place of the usual reply. */
+let troubles: Record<string, unknown[]>
+
+const logIn = (id: string) =>
+  UserData.refreshLoggedUserData(UserData.fromJson({ id, loginAccount: id, clazzId: '3' }))
+const toasts = () => host.callsOf('toast').map(({ content }) => content)
+
+beforeEach(async () => {
+  FakeSound.install()
+  FakeSound.lengthOf = () => 0.4
+  await VLAudioPlayer.release()
+  answers = []
+  troubles = {}
+  host = new FakeHost()
+  host.backend = async (path, body) => {
+    const trouble = await troubles[path]?.shift()
+    if (trouble) throw trouble
+    if (path === savePath) answers.push(asMap(body)?.t)
+    const material = { id: 'm', title: 'Kite', mediaUrl: 'https://a.example/m.mp3' }
+    return { state: 11, data: path.endsWith('ItemId') ? { listenReadMaterialData: material } : material }
+  }
+  logIn('amy')
+})
+
+const task = () => new TaskBadDetailsData({ id: 't', name: 'Listen', flag: 27, status: '0', totalScore: 10 })
+
+test('homework that does not come can be tried again, and an answer that gets lost is sent once more', async () => {
+  troubles = { '/apiv2/common/material/getMaterialByItemId': [lost], [savePath]: [lost] }
+  const finished: unknown[] = []
+  const events = EnentBusUtils.eventBus.on(FinishHomeworkTask).subscribe(event => finished.push(event))
+  const item = task()
+  const { tap, shows, closed } = showScreen(new WalkManPlayPag({ task: item, taskList: [item] }))
+  await tap('加载失败，点击重试')
+  await shows('上传答案失败，请重试')
+  await tap('确定')
+  await closed
+  expect(answers).toEqual([
+    { itemId: 't', userId: 'amy', clazzId: '3', score: 100, totalScore: 10, wasteTime: 0 },
+  ])
+  expect([FakeSound.ended.length, finished.length, toasts()]).toEqual([1, 1, ['完成作业']])
+  events.unsubscribe()
+})
+
+test('an answer reaches the teacher although the pupil leaves before it is there', async () => {
+  let arrive = () => {}
+  troubles[savePath] = [new Promise<void>(resolve => (arrive = resolve))]
+  const item = task()
+  const { tap, closed } = showScreen(new WalkManPlayPag({ task: item, taskList: [item] }))
+  await expect.poll(() => troubles[savePath]).toEqual([])
+  await tap('返回')
+  await closed
+  arrive()
+  await expect.poll(() => item.finished).toBe(true)
+  expect(answers).toHaveLength(1)
+})
+
+test('an album falls silent when another pupil logs in, and stays with the one who listened', async () => {
+  FakeSound.lengthOf = () => 60
+  const albumDetailsModel = AlbumDetailsModel.fromJson({ id: 'a', listenReadMaterialList: [{ id: 'm' }] })
+  const [material] = albumDetailsModel.listenReadMaterialList ?? []
+  if (!material) return
+  const { button, tap } = showScreen(new WalkManPlayPag({ albumDetailsModel, material }))
+  await expect.poll(() => button('暂停')).toBeTruthy()
+  await tap('返回')
+  await expect.poll(() => listening.player?.isAttended).toBe(false)
+  expect(VLAudioPlayer.isPlaying).toBe(true)
+  logIn('ben')
+  await expect.poll(() => VLAudioPlayer.isPlaying).toBe(false)
+  expect(listening.player).toBeNull()
+  const keys = [...host.store.keys()].filter(key => key.startsWith('WalkMan'))
+  expect(keys.sort()).toEqual(['WalkManCache_amy_', 'WalkManListeningCache_amy_', 'WalkManPlayCache_amy_a'])
+})

@@ -1,0 +1,126 @@
+import { afterAll, expect, test } from 'vitest'
+import { closeBrowser, Phone } from './Phone.ts'
+import { button } from './readAloud.ts'
+
+afterAll(closeBrowser)
+
+const miniPlayer = (phone: Phone) => phone.top.getByRole('region', { name: '随身听' })
+const playing = (phone: Phone) => miniPlayer(phone).getByRole('button', { name: '暂停' }).waitFor()
+/** Where the material is, in seconds. */
+const position = async (phone: Phone) => {
+  const [minutes, seconds] = (await phone.top.getByText(/^\d\d:\d\d\//).innerText()).split(/[:/]/)
+  return Number(minutes) * 60 + Number(seconds)
+}
+
+async function openAlbum(phone: Phone, name: RegExp) {
+  await phone.tap('随身听')
+  await button(phone, name).first().tap()
+}
+
+test('an album goes on over the other pages, is found where it is, and again after a restart', async () => {
+  let phone = await Phone.open({ pupil: 'junior' })
+  await openAlbum(phone, /灯塔、风筝/)
+  await button(phone, /Lighthouse/).tap()
+  await phone.tap('前进15秒')
+  await expect.poll(() => position(phone)).toBeGreaterThan(15)
+  await phone.tap('返回')
+  await phone.arrivedAt('AlbumDetailsPage')
+  await playing(phone)
+  await phone.tap('返回')
+  await phone.arrivedAt('WalkManPage')
+  await phone.tap('返回')
+  await playing(phone)
+  await phone.tap('拓展')
+  await playing(phone)
+  await miniPlayer(phone)
+    .getByRole('button', { name: /Lighthouse/ })
+    .tap()
+  await button(phone, '暂停').waitFor()
+  expect(await position(phone)).toBeGreaterThan(16)
+  await phone.top.getByRole('tab', { name: '文字' }).tap()
+  await phone.top.getByText('“Ships need a friend in the dark,”').waitFor()
+
+  phone = await phone.kill()
+  await phone.tap('随身听')
+  await button(phone, /灯塔、风筝.*01:14/)
+    .first()
+    .tap()
+  await phone.top.getByRole('heading', { name: /Lighthouse/ }).waitFor()
+  await button(phone, '暂停').waitFor()
+  expect(phone.errors).toEqual([])
+  await phone.close()
+})
+
+test('while the phone lies dark the album goes on, until the sleep timer ends it', async () => {
+  const phone = await Phone.open({ pupil: 'junior' })
+  await openAlbum(phone, /课后小故事/)
+  await button(phone, /Little Boat/).tap()
+  await button(phone, '暂停').waitFor()
+  await phone.tap('定时')
+  await button(phone, '10分钟后').tap()
+  await phone.page.evaluate(() => window.standin.bridge.showModule(false))
+  await phone.top.getByRole('heading', { name: /Flowers/ }).waitFor()
+  const timer = button(phone, '定时')
+  await expect.poll(() => timer.innerText()).toMatch(/^09:5\d$/)
+
+  // A phone that sleeps runs no timers: ten minutes later only the sound itself still tells the time.
+  await phone.tap('播放列表')
+  await button(phone, /A Kite|Kite/).tap()
+  await phone.screen.locator('body').evaluate(() => {
+    const { now } = Date
+    Date.now = () => now() + 600_000
+  })
+  await button(phone, /^播放$/).waitFor()
+  await phone.page.evaluate(() => window.standin.bridge.showModule(true))
+  expect(await timer.innerText()).toBe('定时')
+  await phone.page.waitForTimeout(1000)
+  await phone.top.getByRole('heading', { name: /Kite/ }).waitFor()
+  expect(await phone.requests('/apiv2/common/listenReadMaterial/addPlayNum')).toContainEqual({
+    id: 'listen-boat',
+  })
+  await phone.close()
+})
+
+test('homework is listened to item after item, and its practices open once the sound has ended', async () => {
+  const phone = await Phone.open({ pupil: 'junior' })
+  await phone.openHomework()
+  await button(phone, /听力磨耳朵/).tap()
+  await button(phone, /Little Boat/).tap()
+  await phone.top.getByRole('heading', { name: /Flowers/ }).waitFor()
+  // What the pupil's card does not open is left out.
+  await phone.top.getByRole('heading', { name: /Carrots/ }).waitFor()
+  await phone.tap('返回')
+  await phone.arrivedAt('TaskBagDetailsPage')
+  await button(phone, /Little Boat.*100分/).waitFor()
+  await button(phone, /Flowers.*100分/).waitFor()
+  const saved = await phone.answers()
+  expect(saved['homework listening-boat']).toMatchObject({
+    homeworkFlag: 27,
+    t: { score: 100, wasteTime: expect.toSatisfy(seconds => seconds >= 3 && seconds <= 6) },
+  })
+
+  await phone.tap('返回')
+  await button(phone, /七年级上册第三单元综合练习/).tap()
+  await button(phone, /随身听练习/).tap()
+  await button(phone, /你有3个配套练习待完成/).tap()
+  await button(phone, /听后选择/).tap()
+  await phone.toasted('听完音频才能做题哦~')
+  await phone.top.getByAltText('未解锁').first().waitFor({ state: 'detached' })
+  for (const name of [/听后选择/, /词汇与语法/]) {
+    await button(phone, name).tap()
+    await phone.page.getByRole('button', { name: 'Finish' }).click()
+    await phone.top.getByRole('button', { name }).getByText('86分').waitFor()
+  }
+  await button(phone, /跟读三句话/).tap()
+  const recording = button(phone, /正在录音/)
+  await phone.tapUntil(button(phone, '点击录音'), recording)
+  await phone.tapUntil(recording, button(phone, /重新录音/))
+  await button(phone, /提交（已读：1句）/).tap()
+  await phone.top.getByRole('heading', { name: '作业报告' }).waitFor()
+  await phone.tap('退出')
+  await phone.top.getByRole('button', { name: /跟读三句话.*分/ }).waitFor()
+  await phone.tap('返回')
+  await button(phone, /随身听练习.*分/).waitFor()
+  expect(phone.errors).toEqual([])
+  await phone.close()
+})
