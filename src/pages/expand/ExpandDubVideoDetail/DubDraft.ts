@@ -20,6 +20,8 @@ interface Purpose {
 /** What a pupil has recorded of a dub, and the time that it took. The phone keeps both until the dub is handed in. */
 export class DubDraft {
   readonly timer: VLTimer
+  /** What the phone has kept is among the takes of the page, or is not wanted any more. */
+  isRestored = false
   private readonly key: string
 
   constructor(material: ExpandDubVideoMaterialModel, { homeworkItemId, eventId }: Purpose) {
@@ -38,10 +40,16 @@ export class DubDraft {
     return results
   }
 
-  /** Answers whether the phone has stored it. Without a result nothing changes. */
+  /**
+   * Answers whether the phone has stored it. Without a result nothing changes. Until the takes of earlier visits are
+   * back, they stay beside the new ones.
+   */
   async save(items: OralEvaluatedQuestionItemsV2<OralEvaluateQuestionBaseV2>): Promise<boolean> {
+    const before = this.isRestored ? null : await this.load().catch(() => null)
     const results = items.answerDataMap({ answerDataMap: false })
-    return results !== null && new StringCache(this.key, toJsonText(results)).updateCache()
+    if (!results) return false
+    const all = { ...before, ...Object.fromEntries(results) }
+    return new StringCache(this.key, toJsonText(all)).updateCache()
   }
 
   /**

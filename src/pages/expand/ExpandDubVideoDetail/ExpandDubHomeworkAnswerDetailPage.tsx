@@ -40,6 +40,7 @@ interface AnswerOptions {
   answerPublic: boolean
   /** The pupil may not dub the material again. */
   locked?: boolean
+  /** As it was dubbed a moment ago, for when the server does not give it. */
   materialModel?: ExpandDubVideoMaterialModel | null
   /** What was handed in a moment ago. */
   answerModel?: ExpandDubHomeworkAnswerModel | null
@@ -137,7 +138,12 @@ class _ExpandDubHomeworkAnswerDetailPageState extends DubbedFilmState<ExpandDubH
       this.toast('数据异常，缺少materialId')
       throw new Error('数据异常，缺少materialId')
     }
-    this.material = await requestMaterial(this, paperGroupId, { showLoading: false })
+    const known = this.widget.options.materialModel
+    this.material = await requestMaterial(this, paperGroupId, { showLoading: false }).catch(error => {
+      if (known) return null
+      throw error
+    })
+    this.material ??= known?.copyWith() ?? null
     if (!this.material) throw new Error('获取Material数据异常')
     return this.material
   }

@@ -70,6 +70,7 @@ export class ExpandDubVideoDetailPageState extends VLRefresher(FilmState)<Expand
   private _videoItem: VLPlayVideoItem | null = null
   private _rankingList: ExpandDubWorksModel[] | null = null
   private isOpening = false
+  private hasFailed = false
 
   /** What the opener knows of it, until all is there. */
   private get _videoMaterialDetail(): ExpandDubVideoMaterialModel {
@@ -96,6 +97,7 @@ export class ExpandDubVideoDetailPageState extends VLRefresher(FilmState)<Expand
   private async _requestVideoMaterialDetail(): Promise<void> {
     try {
       const material = await requestMaterial(this, this._videoMaterialDetail.materialId)
+      this.hasFailed = material === null
       if (!material || !this.mounted) return
       this.setState(() => {
         this._videoUrl = material.videoUrl
@@ -103,6 +105,7 @@ export class ExpandDubVideoDetailPageState extends VLRefresher(FilmState)<Expand
       })
       void this.showMaterialFilm(material)
     } catch (error) {
+      this.hasFailed = true
       this.tellFailure(error)
     }
   }
@@ -246,6 +249,7 @@ export class ExpandDubVideoDetailPageState extends VLRefresher(FilmState)<Expand
     return (
       <FilmPage
         film={this._playerWidget?.toElement()}
+        onRetry={this.hasFailed ? () => this.refreshController.requestRefresh() : null}
         onBack={this._isPlaying ? null : () => this.vlPop()}
         footer={this._footerWidget()}
       >

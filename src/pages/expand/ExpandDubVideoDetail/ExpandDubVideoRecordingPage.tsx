@@ -127,31 +127,37 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
 
   /** What was recorded in the meantime is newer than what the phone has kept. */
   private async _loadLastAnswer() {
+    const { draft } = this
+    if (!draft) return
     try {
-      const results = (await this.isHandedIn()) ? null : await this.draft?.load()
-      if (!results || !this.mounted) return
+      const results = (await this.isHandedIn(draft)) ? null : await draft.load()
+      if (!this.mounted) return
       const open = this.clips
         .filter(
           ({ status, lastEvaluatedItem, isSaving }) =>
             !lastEvaluatedItem && !isSaving && status !== 'Recording',
         )
         .map(({ sentence }) => sentence)
-      new OralEvaluatedQuestionItemsV2(open).setLastScore(results)
+      new OralEvaluatedQuestionItemsV2(open).setLastScore(results ?? {})
       this.setState()
     } catch (error) {
       this.report('21000', error)
     }
+    draft.isRestored = true
   }
 
   /** The app or the network ended before the server's answer came: then the dub is done, and this is a new one. */
-  private async isHandedIn(): Promise<boolean> {
-    const { draft } = this
-    const sentUrl = await draft?.sentUrl()
-    if (!draft || !sentUrl) return false
+  private async isHandedIn(draft: DubDraft): Promise<boolean> {
+    const sentUrl = await draft.sentUrl()
+    if (!sentUrl) return false
     const question = isDubAccepted(this, sentUrl, this.widget.task?.id ?? null)
     const isAccepted = await inTime(question, patience).catch(() => false)
-    if (isAccepted) draft.clear()
-    return isAccepted === true
+    if (!isAccepted) return false
+    draft.clear()
+    draft.isRestored = true
+    // What has been recorded meanwhile.
+    void draft.save(this.items)
+    return true
   }
 
   private report(code: string, error: unknown) {
@@ -230,12 +236,15 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
     timer?.startTimer()
     if ('toast' in merged) this.toast(merged.toast)
     else this.showMessageDialog(merged.dialog)
-    this.openFirstMissing()
+    this.openFirstMissing('sentence' in merged ? merged.sentence : null)
     this.setState()
   }
 
-  private openFirstMissing() {
-    const missing = this.clips.find(({ lastEvaluatedItem }) => lastEvaluatedItem === null)
+  /** The sentence that the pupil has to read, or to read again. */
+  private openFirstMissing(sought: ClipModel['sentence'] | null = null) {
+    const missing = this.clips.find(({ sentence, lastEvaluatedItem }) =>
+      sought ? sentence === sought : lastEvaluatedItem === null,
+    )
     if (missing) this._beActive(missing)
   }
 

@@ -45,7 +45,11 @@ export function DubSummary(props: DubSummaryProps) {
         <span className={styles.tag}>作品</span>
         {title}
       </h1>
-      {lock || <Scores scores={scores} onTapDetails={onTapDetails} />}
+      {lock ? (
+        <div className={styles.lock}>{lock}</div>
+      ) : (
+        <Scores scores={scores} onTapDetails={onTapDetails} />
+      )}
       {children}
     </div>
   )

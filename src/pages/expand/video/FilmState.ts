@@ -6,6 +6,7 @@ import { ResourceUtils } from '@/common/utils/ResourceUtils.ts'
 import type { VLPlayVideoItem } from '@/common/widgets/video/VLPlayVideoItem.ts'
 import type { VLVideoPlayerController } from '@/common/widgets/video/VLVideoPlayerController.ts'
 import { VLVideoPlayerWidget } from '@/common/widgets/video/VLVideoPlayerWidget.tsx'
+import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { ScreenMetrics } from '@/toolkit/ScreenMetrics.ts'
 
 export type PlayerOptions = VLVideoPlayerWidget['options']
@@ -55,6 +56,8 @@ export abstract class FilmState<W extends AppWidget = AppWidget> extends AppWidg
    * the pupil has been told, and the page closes where it is of no use without its film.
    */
   protected async fetchFilm(url: string | null, { closes = true } = {}): Promise<string | null> {
+    // On the phone already.
+    if (VLString.isNotEmpty(url) && !url.includes('http')) return url
     const { context } = this
     const [paths, isCancelled] = await new Promise<[string[] | null, boolean]>(resolve => {
       void ResourceUtils.getUrl(context, url, (found, cancelled) => resolve([found, cancelled]))

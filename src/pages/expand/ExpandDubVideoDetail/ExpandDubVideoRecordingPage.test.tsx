@@ -1,0 +1,156 @@
+import { IDBFactory } from 'fake-indexeddb'
+import { afterEach, expect, test, vi } from 'vitest'
+import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
+import { ModuleKey } from '@/common/report/ModuleKey.ts'
+import { VLPlayVideoItem } from '@/common/widgets/video/VLPlayVideoItem.ts'
+import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
+import type { Reply } from '@/platform/fixtures/TestHost.ts'
+import { OralEvaluateTaskStatusDataV2 } from '@/plugins/evaluate/OralEvaluateTaskStatusDataV2.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import { ExpandDubVideoMaterialModel } from '../models/ExpandDubVideoMaterialModel.ts'
+import { ExpandDubVideoRecordingPage } from './ExpandDubVideoRecordingPage.tsx'
+
+const takesKey = '7_ExpandDubVideoMaterialModel_answerCache-m1'
+const storage = {
+  endPoint: 'oss.example',
+  ossRefreshUrl: 'https://refresh.example',
+  bucketConfigs: { mainBucketName: { bucketName: 'main', paths: { dubWorksMedia: 'takes' } } },
+}
+
+const take = (overall: number, more: object = {}) => ({
+  recordFilePath: '/take.wav',
+  result: { overall },
+  ...more,
+})
+const uploaded = { audioUrl: 'https://main.oss.example/take.wav' }
+
+vi.stubGlobal('indexedDB', new IDBFactory())
+/** Each dub has a background track that the phone does not know yet. */
+let opened = 0
+
+/** Opens the dub of two sentences, with what the phone has kept of it. */
+function open(kept: object | string | null = null, answers: Record<string, Reply> = {}) {
+  const host = new FakeHost({
+    Init: () => storage,
+    initSDK: () => true,
+    uploadFile: () => ({ data: 'https://main.oss.example/new.wav' }),
+    ...answers,
+  })
+  const text = typeof kept === 'string' ? kept : JSON.stringify(kept)
+  if (kept) host.store.set(takesKey, text)
+  UserData.refreshLoggedUserData(UserData.fromJson({ id: '7', loginAccount: 'pupil' }))
+  const sentences = ['a', 'b'].map((id, index) => ({
+    id,
+    originalText: `Sentence ${id}`,
+    sectionBeginTime: index * 2,
+    sectionEndTime: index * 2 + 2,
+  }))
+  const json = {
+    id: 'm1',
+    title: 'Kite',
+    sentences,
+    backgroundAudioUrl: `https://media.example/${++opened}.mp3`,
+  }
+  const material = ExpandDubVideoMaterialModel.fromJson(json)
+  if (!material) throw new Error('no material')
+  const film = new VLPlayVideoItem('/film.mp4', 'file')
+  const screen = showScreen(new ExpandDubVideoRecordingPage(ModuleKey.dubPracticeNew, material, film))
+  return {
+    ...screen,
+    host,
+    stored: () => JSON.parse(String(host.store.get(takesKey) ?? '{}')),
+    toasts: () => host.callsOf('toast').map(({ content }) => content),
+    /** What the engine says of a sentence. */
+    evaluate: async (
+      index: number,
+      ...status: ConstructorParameters<typeof OralEvaluateTaskStatusDataV2>
+    ) => {
+      await screen.shows('预览')
+      material.sentences?.[index]?.oralEvaluateTask?.changeTaskStatus(
+        new OralEvaluateTaskStatusDataV2(...status),
+      )
+    },
+  }
+}
+
+afterEach(async () => {
+  await new FakeHost().call('flutter_vlBaseMC_plugin', 'clearAuthConfiguration')
+})
+
+test('a take is on the phone before it is in the storage, and counts also when it does not get there', async () => {
+  let answer = (_reply: unknown) => {}
+  const reply = new Promise(resolve => {
+    answer = resolve
+  })
+  const page = open(null, { uploadFile: () => reply })
+  await page.evaluate(0, 'EvaluateSuccess', take(91.5))
+  await page.shows('91.5分')
+  await expect.poll(page.stored).toMatchObject({ a: { result: { overall: 91.5 } } })
+  answer({ error: { code: 5, message: 'full' } })
+  await page.shows('full(5)')
+  await page.shows('预览(1/2)')
+})
+
+test('what an earlier visit has left is there again, but not over a newer take', async () => {
+  const page = open({ a: take(50, uploaded), b: take(60, uploaded) })
+  await page.evaluate(1, 'EvaluateSuccess', take(77))
+  await page.shows('50.0分')
+  await page.shows('77.0分')
+  await page.shows('预览(2/2)')
+})
+
+test('a stored dub that cannot be read is reported, and the pupil goes on without it', async () => {
+  const page = open('[1]')
+  await expect.poll(() => page.host.callsOf('reportError')).toMatchObject([{ errorCode: '21000' }])
+  await page.shows('预览(0/2)')
+})
+
+test('a dub that the server has taken without a word is not offered again', async () => {
+  const page = open()
+  page.navigator.pop()
+  const again = open({ a: take(50, uploaded) })
+  again.host.store.set(`${takesKey}-sent`, 'https://x/1')
+  const works = { pageContents: [{ id: 'w1', infoUrl: 'https://x/1' }] }
+  again.host.backend = () => ({ state: 11, data: works })
+  await expect.poll(() => again.host.store.has(takesKey)).toBe(false)
+  expect(again.view.textContent).toContain('预览(0/2)')
+})
+
+test('an incomplete dub leads to the sentence that is missing', async () => {
+  const page = open({ a: take(50, uploaded) })
+  await page.shows('预览(1/2)')
+  await page.tap('预览(1/2)')
+  await expect.poll(page.toasts).toContain('请完成全部练习哦~')
+  expect(page.view.querySelector('[aria-current=true]')?.textContent).toContain('Sentence b')
+})
+
+const refusal = (code: number, message: string) => () => ({ error: { code, message } })
+
+test.each<[string, Record<string, Reply>, string, string]>([
+  ['a host that cannot mix', { 'audioClip.mergeAndStitching': refusal(9, 'busy') }, 'sound', 'busy(9)'],
+  ['a storage that refuses the dub', { uploadFile: refusal(5, 'full') }, 'sound', 'full(5)'],
+  ['a missing background track', {}, '', '背景音频缺失，无法继续拼接音频'],
+])('%s costs no take', async (_name, answers, track, text) => {
+  const page = open(
+    { a: take(50, uploaded), b: take(60, uploaded) },
+    { 'audioClip.mergeAndStitching': () => ({ data: '/mixed.wav' }), ...answers },
+  )
+  const { request } = page.host.replies
+  page.host.replies.request = args =>
+    args.method === 'GET' ? { status: 200, headers: {}, body: btoa(track) } : request?.(args)
+  await page.shows('预览(2/2)')
+  await page.tap('预览(2/2)')
+  await expect.poll(() => [page.view.textContent, ...page.toasts()].join()).toContain(text)
+  await page.shows('预览(2/2)')
+  expect(Object.keys(page.stored())).toEqual(['a', 'b'])
+})
+
+test('the way back asks as soon as there is a take, and keeps the time', async () => {
+  const page = open({ a: take(50, uploaded) })
+  await page.shows('预览(1/2)')
+  await page.navigator.maybePop()
+  await page.shows('是否确定退出')
+  await page.tap('确定')
+  await expect.poll(() => page.navigator.routes.length).toBe(1)
+  expect(page.host.store.has('VLTimer_allTimerCache')).toBe(true)
+})
