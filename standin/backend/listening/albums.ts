@@ -69,9 +69,11 @@ const modules = [
   { id: 'listening-news', name: '校园新闻', remark: '还没有内容', seq: 9, albums: [] },
 ]
 
-/** The listening modules below that of the home tab. */
-export const listeningModules = () =>
-  modules.map(({ albums: _, ...module }) => ({ ...module, moduleClassify: 1, moduleContentType: 24 }))
+/** The modules of the listening player, which is one itself; null for another one. */
+export const listeningModulesBelow = (id: unknown) =>
+  id === 'module-player'
+    ? modules.map(({ albums: _, ...module }) => ({ ...module, moduleClassify: 1, moduleContentType: 24 }))
+    : null
 
 export const albumsOf = (moduleId: unknown): Album[] =>
   modules.find(({ id }) => id === moduleId)?.albums ?? []

@@ -1,7 +1,7 @@
 import type { Backend, Call } from '../Backend.ts'
 import { favoriteSince, favoritesOf, isFavorite, setFavorite } from '../favorites.ts'
 import { answerLikes } from '../likes.ts'
-import { albumDetails, albumOf, albumSummary, albumsOf, listeningModules } from '../listening/albums.ts'
+import { albumDetails, albumOf, albumSummary, albumsOf } from '../listening/albums.ts'
 import { listeningMaterial } from '../listening/materials.ts'
 import { pageOf } from '../pageOf.ts'
 
@@ -31,7 +31,6 @@ export function addListening(backend: Backend): void {
       return pageOf(rows, data)
     }
 
-  backend.route('/apiv2/student/module/getModuleListByPid', listeningModules)
   backend.route('/apiv2/student/album/findListenReadAlbumByModule', call =>
     pageOf(
       albumsOf(call.data.moduleId).map(album => albumSummary(album, origin, subscribersOf(call, album.id))),
