@@ -1,31 +1,16 @@
 import { afterAll, expect, test } from 'vitest'
+import { openCatalogue, openShortDub, record, startDubbing } from './dubs.ts'
 import { closeBrowser, Phone } from './Phone.ts'
 
 afterAll(closeBrowser)
 
 const back = (phone: Phone) => phone.call('velmoStudent.System', 'back')
 
-async function openCatalogue(phone: Phone) {
-  await phone.top.getByText('拓展', { exact: true }).tap()
-  await phone.top.getByRole('button', { name: '全部', exact: true }).first().tap()
-  await phone.arrivedAt('ExpandDubVideoPage')
-  await phone.top.getByText('小小风筝', { exact: true }).waitFor()
-}
-
 test('a pupil finds a film in the catalogue, dubs it, and publishes, finds, likes and shares dubs', async () => {
   const phone = await Phone.open({ pupil: 'junior' })
-  await openCatalogue(phone)
-  await phone.tap('难度')
-  await phone.tap('专业')
-  await phone.tap('确定')
-  await phone.top.getByText('一口气版·雨中的公交站').tap()
-  await phone.arrivedAt('ExpandDubVideoDetailPage')
-  await phone.top.getByRole('button', { name: '播放', exact: true }).waitFor()
-  await phone.tap('开始配音')
-  await phone.arrivedAt('ExpandDubVideoRecordingPage')
-  const card = phone.top.locator('li').first()
-  await phone.tapUntil(card.getByRole('button', { name: '点击录音' }), card.getByText(/^00:0\d$/))
-  await card.getByText(/^\d+\.\d分$/).waitFor()
+  await openShortDub(phone)
+  await startDubbing(phone)
+  await record(phone, 0)
   await phone.top.getByText('预览(1/1)').tap()
   await phone.arrivedAt('ExpandDubVideoReviewPage')
   await phone.tap('仅保存作品')

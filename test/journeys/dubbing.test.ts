@@ -1,5 +1,5 @@
 import { afterAll, expect, test } from 'vitest'
-import { count, openDub, preview, read, record, startDubbing } from './dubs.ts'
+import { count, openDub, openShortDub, preview, read, record, startDubbing } from './dubs.ts'
 import { closeBrowser, Phone } from './Phone.ts'
 
 afterAll(closeBrowser)
@@ -183,3 +183,26 @@ test('whenever the app ends, the takes are there again, and the homework is hand
   expect(await ownWorks(phone)).toHaveLength(1)
   await phone.close()
 }, 180_000)
+
+test('a work is saved once, also when the app ends before the answer comes', async () => {
+  let phone = await Phone.open({ pupil: 'junior' })
+  await openShortDub(phone)
+  await startDubbing(phone)
+  await record(phone, 0)
+  await phone.top.getByText('预览(1/1)').tap()
+  await phone.arrivedAt('ExpandDubVideoReviewPage')
+  await phone.trouble({ path: '/apiv2/student/dubWorks/add', mute: true })
+  await phone.tap('保存作品并发布')
+  await expect.poll(() => ownWorks(phone)).toHaveLength(1)
+  phone = await phone.kill()
+  await openShortDub(phone)
+  await startDubbing(phone)
+  // The phone asks whether the work has arrived, and begins anew.
+  await expect.poll(() => phone.requests('/apiv2/student/dubWorks/selectPageByStudent')).not.toEqual([])
+  await phone.top.getByText('预览(0/1)').waitFor()
+  await record(phone, 0)
+  await phone.top.getByText('预览(1/1)').tap()
+  await phone.arrivedAt('ExpandDubVideoReviewPage')
+  expect(await ownWorks(phone)).toHaveLength(1)
+  await phone.close()
+})

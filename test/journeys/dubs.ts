@@ -11,6 +11,23 @@ export async function openDub(phone: Phone) {
   await phone.top.getByText('趣味配音 小小风筝').tap()
 }
 
+/** From the home tab to all films. */
+export async function openCatalogue(phone: Phone) {
+  await phone.top.getByText('拓展', { exact: true }).tap()
+  await phone.top.getByRole('button', { name: '全部', exact: true }).first().tap()
+  await phone.arrivedAt('ExpandDubVideoPage')
+  await phone.top.getByText('小小风筝', { exact: true }).waitFor()
+}
+
+/** From the home tab to a film with a single sentence. */
+export async function openShortDub(phone: Phone) {
+  await openCatalogue(phone)
+  await phone.tap('难度')
+  await phone.tap('专业')
+  await phone.tap('确定')
+  await phone.top.getByText('一口气版·雨中的公交站').tap()
+}
+
 export async function startDubbing(phone: Phone) {
   await phone.arrivedAt('ExpandDubVideoDetailPage')
   await phone.top.getByRole('button', { name: '播放', exact: true }).waitFor()

@@ -6,6 +6,7 @@ import type {
   ExpandDubVideoMaterialModel,
   ExpandDubVideoMaterialSentenceModel as Sentence,
 } from '@/pages/expand/models/ExpandDubVideoMaterialModel.ts'
+import { toJsonText } from '@/platform/json.ts'
 import { filledText } from '@/plugins/base_kit/base/utils/filledText.ts'
 import { VLLog, VLLogType } from '@/plugins/base_kit/VLLog.ts'
 import type { VLMethodChannelResult } from '@/plugins/base_kit/VLMethodChannelResult.ts'
@@ -68,7 +69,11 @@ export async function mergeDub(
   const background = await download(backgroundAudioUrl)
   if (!background) return { toast: '背景音频缺失，无法继续拼接音频' }
   const parts = (await Promise.all(all.map(partOf))).filter(part => part !== null)
-  if (parts.length < all.length) return { toast: '录音音频片段与分句数量不符，请尝试重新录音' }
+  if (parts.length < all.length) {
+    const details = toJsonText({ clips: all, partAudioPaths: parts })
+    VLLog.printLogWithTag(`录音音频片段数量少于分句数量\n${details}`, VLLogType.error)
+    return { toast: '录音音频片段与分句数量不符，请尝试重新录音' }
+  }
 
   const mixed = await inTime(VLMethodChannel.shared.audiosMergeAndStitching(background, parts), patience.mix)
   const path = mixed?.error ? null : filledText(mixed?.data)
