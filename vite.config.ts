@@ -9,7 +9,11 @@ const root = fileURLToPath(new URL('.', import.meta.url))
 const keepNames = { class: true, function: false }
 
 /** A host's file server may not decode the names of other scripts. The hash behind it keeps names apart. */
-const asciiName = (name: string) => name.replace(/[^\w./-]+/g, '').replace(/^_+/, '') || 'file'
+const asciiName = (name: string) =>
+  name
+    .replace(/[^\w./-]+/g, '')
+    .replace(/^_+/, '')
+    .replace(/^(?=\.|$)/, 'file')
 
 export default defineConfig({
   root,

@@ -1,4 +1,5 @@
 import { dubDestinations } from '@/pages/expand/dubDestinations.ts'
+import { textDestinations } from '@/pages/text/textDestinations.ts'
 
 /** Screens that lead to one another in a circle would import each other. Here each one gets its way on. */
 export function connectScreens(): void {
@@ -27,5 +28,19 @@ export function connectScreens(): void {
         )
         return new Page(moduleKey, work, locked)
       },
+    eventReview:
+      ({ moduleKey, eventTask, dub, draft }) =>
+      async () => {
+        const { EventsDubReviewPage } = await import('@/pages/events/EventsDubReviewPage.tsx')
+        return new EventsDubReviewPage(moduleKey, eventTask, dub, draft)
+      },
   } satisfies typeof dubDestinations)
+  Object.assign(textDestinations, {
+    eventReview:
+      ({ moduleKey, eventTask, material }) =>
+      async () => {
+        const { EventsReadingReviewPage } = await import('@/pages/events/EventsReadingReviewPage.tsx')
+        return new EventsReadingReviewPage(moduleKey, eventTask, material)
+      },
+  } satisfies typeof textDestinations)
 }

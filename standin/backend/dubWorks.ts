@@ -2,11 +2,12 @@ import { readAloud } from '../host/src/evaluate/Reading.ts'
 import { singsound } from '../host/src/evaluate/singsound.ts'
 import type { Backend } from './Backend.ts'
 import { type Dub, dubOf, dubSummary, sentenceId } from './dubs.ts'
+import type { Liked } from './likes.ts'
 import { timeText } from './orders.ts'
 import { pupils } from './pupils.ts'
 
 /** A finished dub as the back end keeps it. */
-export interface DubWork {
+export interface DubWork extends Liked {
   id: string
   studentId: string
   studentName: string
@@ -21,10 +22,6 @@ export interface DubWork {
   publishAt: string | null
   createAt: string
   updateAt: string
-  totalLikes: number
-  likesUserList: string[]
-  /** Pupils who like it, among those of the phone. */
-  likedBy?: string[]
 }
 
 const hour = 60 * 60_000
@@ -46,7 +43,7 @@ const classmates: Classmate[] = [
 ]
 
 /** The document of a classmate's dub, with a recording of every sentence. */
-function documentOf(dub: Dub, { score }: Classmate, media: string) {
+export function dubDocumentOf(dub: Dub, score: number, media: string) {
   const sentenceLibs = dub.lines.map(([begin, end, refText], index) => {
     const audioURL = `${media}/dub-kite-mei-${(index % 5) + 1}.mp3`
     const length = (end - begin) * 1000
@@ -95,7 +92,7 @@ function sampleWorks({ origin, objects }: Backend): DubWork[] {
     const dub = dubOf(dubId)
     if (!dub) return []
     const key = `dubWorks/${id}-${index}.info`
-    objects.keep(`/velmo-main/${key}`, JSON.stringify(documentOf(dub, classmate, media)))
+    objects.keep(`/velmo-main/${key}`, JSON.stringify(dubDocumentOf(dub, score, media)))
     const time = timeText(Date.now() - (index + 1) * 31 * hour)
     const photos = [`${media}/avatar-boy.jpg`, `${media}/avatar-girl.jpg`]
     return {
@@ -161,19 +158,6 @@ export class DubWorks {
       phone,
       this.of(phone).filter(work => !works.includes(work)),
     )
-  }
-
-  /** Likes a work, or no longer. To say it twice changes nothing. */
-  like(work: DubWork, { studentId, headPhotoUrl, likesFlag }: Record<string, unknown>): void {
-    const pupil = String(studentId)
-    const photo = String(headPhotoUrl)
-    const others = (work.likedBy ?? []).filter(each => each !== pupil)
-    const isLiked = others.length !== (work.likedBy ?? []).length
-    if (isLiked === likesFlag) return
-    work.likedBy = likesFlag ? [...others, pupil] : others
-    work.totalLikes += likesFlag ? 1 : -1
-    const at = work.likesUserList.indexOf(photo)
-    work.likesUserList = likesFlag ? [photo, ...work.likesUserList] : work.likesUserList.toSpliced(at, 1)
   }
 
   /** As replies show it, with its material. */

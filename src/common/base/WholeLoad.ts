@@ -2,7 +2,8 @@ import type { VLRefreshController } from '@/common/widgets/list/VLRefreshControl
 import { VLRefresher } from '@/common/widgets/list/VLRefresher.tsx'
 import { TransportError } from '@/plugins/net/error/TransportError.ts'
 import type { Constructor } from '@/toolkit/mixin.ts'
-import type { AppWidgetStateNetRequest } from './AppWidgetStateNetRequest.tsx'
+import type { AppWidget } from './AppWidget.ts'
+import { AppWidgetStateNetRequest } from './AppWidgetStateNetRequest.tsx'
 
 /** For a page that is of no use before it has all its parts: when one cannot be had, the pupil tries again or leaves. */
 export function WholeLoad<T extends Constructor<AppWidgetStateNetRequest>>(Base: T) {
@@ -34,3 +35,7 @@ export function WholeLoad<T extends Constructor<AppWidgetStateNetRequest>>(Base:
   }
   return WithLoad
 }
+
+export abstract class WholeLoadState<W extends AppWidget = AppWidget> extends WholeLoad(
+  AppWidgetStateNetRequest,
+)<W> {}

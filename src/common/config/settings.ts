@@ -33,6 +33,9 @@ export const settings = {
     productionHost: 'api.velmo.example',
   },
 
+  /** Stands for pupils without a photo of their own among those who like something. */
+  defaultHeadPhoto: 'https://cdn.velmo.example/sys_head/student_default.png',
+
   /** The pupils with whom the app stores review the app. */
   reviewAccountIds: ['review-android', 'review-ios'],
   visitorAccount: { id: 'visitor', loginAccount: 'visitor' },

@@ -1,4 +1,5 @@
-import type { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
+import type { AppWidget } from '@/common/base/AppWidget.ts'
+import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
 import type { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { ReportManager } from '@/common/report/ReportManager.ts'
 import { AppAnswerTools } from '@/common/tools/AppAnswerTools.ts'
@@ -72,3 +73,7 @@ export function Submission<T extends Constructor<AppWidgetStateNetRequest>>(Base
   }
   return WithSubmission
 }
+
+export abstract class SubmissionState<W extends AppWidget = AppWidget> extends Submission(
+  AppWidgetStateNetRequest,
+)<W> {}

@@ -3,6 +3,7 @@ import type { VLPlayVideoItem } from '@/common/widgets/video/VLPlayVideoItem.ts'
 import type { EventsTaskModel } from '@/pages/events/models/EventsTaskModel.ts'
 import type { LoadScreen } from '@/pages/home/task/exercises.ts'
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
+import type { DubDraft } from './ExpandDubVideoDetail/DubDraft.ts'
 import type { ExpandDubVideoMaterialModel } from './models/ExpandDubVideoMaterialModel.ts'
 import type { ExpandDubWorksModel } from './models/ExpandDubWorksModel.ts'
 import type { MadeDub } from './video/DubReviewState.ts'
@@ -20,6 +21,8 @@ interface ContestDub {
   moduleKey: ModuleKey
   eventTask: EventsTaskModel
   dub: MadeDub
+  /** Goes once the dub is handed in, or given up. */
+  draft: DubDraft
 }
 
 interface NewDub {
@@ -29,6 +32,8 @@ interface NewDub {
   videoItem: VLPlayVideoItem
   locked: boolean
   task: TaskBadDetailsData | null
+  /** The contest for which it is dubbed. */
+  eventTask?: EventsTaskModel | null
 }
 
 /** The screens to which those of dubbing lead, and which lead back to them. The app fills it. */
@@ -36,7 +41,7 @@ export interface DubDestinations {
   recording?: (dub: NewDub) => LoadScreen
   publishedWork?: (shown: ShownWork) => LoadScreen
   unpublishedWork?: (shown: ShownWork) => LoadScreen
-  /** Hands a dub in to a contest. Its takes are only in the sentences of the material. */
+  /** Hands a dub in to a contest. */
   eventReview?: (made: ContestDub) => LoadScreen
 }
 

@@ -1,17 +1,14 @@
 import type { EventsTaskModel } from '@/pages/events/models/EventsTaskModel.ts'
-import { DateUtil } from '@/plugins/base_kit/base/utils/DateUtil.ts'
 import { ImageUtils } from '@/plugins/base_ui/widgets/image/ImageUtils.tsx'
 import { useBuildContext } from '@/toolkit/BuildContext.ts'
 import { destinations } from './destinations.ts'
 import styles from './HomeEvent.module.css'
 import { openDestination } from './openDestination.ts'
 
-const dateOf = (text: string | null) => DateUtil.transformDateString(text) ?? '----/--/--'
-
 /** A contest that pupils can enter, on its own picture. */
 export function HomeEvent({ event }: { event: EventsTaskModel }) {
   const context = useBuildContext()
-  const { coverUrl, title, beginAt, endAt } = event
+  const { coverUrl, title, period } = event
   return (
     <button
       type="button"
@@ -21,7 +18,7 @@ export function HomeEvent({ event }: { event: EventsTaskModel }) {
       {ImageUtils.setNetWorkImage(coverUrl, { width: '100%', height: '100%', fit: 'cover' })}
       <span className={styles.text}>
         <strong className={styles.title}>{title}</strong>
-        {dateOf(beginAt)}~{dateOf(endAt)}
+        {period}
       </span>
     </button>
   )

@@ -1,3 +1,4 @@
+import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import type { EventsTaskModel } from '@/pages/events/models/EventsTaskModel.ts'
 import type { ExamModuleModel } from '@/pages/exam/model/ExamModuleModel.ts'
 import type { LoadScreen } from './task/exercises.ts'
@@ -21,6 +22,8 @@ export interface Destinations {
 }
 
 export const destinations: Destinations = {
+  event: event => async () =>
+    new (await import('@/pages/events/EventListPage.tsx')).EventListPage(ModuleKey.events, event),
   strangeWords: () => async () => {
     const [{ WordBookPage }, { WordPracticePage }] = await Promise.all([
       import('@/pages/word/WordBookPage.tsx'),

@@ -8,6 +8,8 @@ import { RunFrame } from '@/common/run/RunFrame.tsx'
 import { VLAliYunOssURLsItemMixin } from '@/common/tools/VLAliYunOssURLsItemMixin.ts'
 import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import { TextPracticeType } from '@/pages/enum/TextPracticeType.ts'
+import type { EventsTaskModel } from '@/pages/events/models/EventsTaskModel.ts'
+import { openDestination } from '@/pages/home/openDestination.ts'
 import { toJsonText } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import type { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2.ts'
@@ -18,6 +20,7 @@ import { type ReadingData, withoutMarks } from './model/ReadingData.ts'
 import { stretchOf } from './model/stretchOf.ts'
 import { asParagraph } from './run/resultViews.ts'
 import { savePracticeRequest } from './run/savePracticeRequest.ts'
+import { textDestinations } from './textDestinations.ts'
 import { ReadingCard } from './widget/ReadingCard.tsx'
 import { ScoredText } from './widget/ScoredText.tsx'
 import { ScorePanel } from './widget/ScorePanel.tsx'
@@ -27,18 +30,25 @@ import { TranslationSwitch } from './widget/TranslationSwitch.tsx'
 interface TextReadingOptions {
   title?: string | null
   moduleKey?: ModuleKey
+  /** The contest for which it is read. */
+  eventsTask?: EventsTaskModel | null
 }
 
-/** The pupil reads a whole text aloud in one recording, which is saved on the way out. Closes with a `PageStatusData`. */
+/**
+ * The pupil reads a whole text aloud in one recording, which is saved on the way out, or reviewed when it is for a
+ * contest. Closes with a `PageStatusData`.
+ */
 export class TextReadingPage extends VLAliYunOssURLsItemMixin(AppWidget) {
   readonly title: string | null
+  readonly eventsTask: EventsTaskModel | null
 
   constructor(
     readonly readingData: ReadingData,
-    { title, moduleKey = ModuleKey.undefined }: TextReadingOptions = {},
+    { title, moduleKey = ModuleKey.undefined, eventsTask = null }: TextReadingOptions = {},
   ) {
     super({ moduleKey })
     this.title = title ?? null
+    this.eventsTask = eventsTask
   }
 
   override ossURLsItemItemId(): string {
@@ -51,17 +61,25 @@ export class TextReadingPage extends VLAliYunOssURLsItemMixin(AppWidget) {
   }
 }
 
+/** The scores show for a moment. */
+const reviewDelay = 500
+
 class _TextReadingPageState extends ExerciseRunState<TextReadingPage> {
+  private reviewing: ReturnType<typeof setTimeout> | undefined
   private _showTranslation = false
   /** The last reading whose recording is safe. */
   private result: OralEvaluatedItemV2 | null = null
   private readonly reader = new ReadAloud(this, {
     onBusyChanged: isBusy => this.setBusy(isBusy),
     onEvaluated: item => this.keepResult(item),
+    onKept: () => {
+      if (this.widget.eventsTask) this.reviewing = setTimeout(() => this._toEventsReview(), reviewDelay)
+    },
   })
 
   override initState(): void {
     super.initState()
+    this.reader.control.onlyRecord = this.widget.eventsTask !== null
     void this.prepare()
   }
 
@@ -87,11 +105,26 @@ class _TextReadingPageState extends ExerciseRunState<TextReadingPage> {
       return false
     }
     await this.keepReading(item, async url => {
-      this.widget.ossURLsItemAdd([url])
+      const { eventsTask, readingData } = this.widget
+      if (eventsTask) readingData.ossURLsItemAdd([url], eventsTask.id)
+      else this.widget.ossURLsItemAdd([url])
       this.result = item
       return null
     })
     return this.result === item
+  }
+
+  /** Shows the pupil what the contest would get. */
+  private _toEventsReview() {
+    const { moduleKey, eventsTask: eventTask, readingData: material } = this.widget
+    clearTimeout(this.reviewing)
+    if (!eventTask || this.isBusy || !this.context.route?.isCurrent) return
+    void openDestination(this.context, textDestinations.eventReview?.({ moduleKey, eventTask, material }))
+  }
+
+  protected override async saveAnswer(): Promise<void> {
+    if (this.widget.eventsTask) this._toEventsReview()
+    else await super.saveAnswer()
   }
 
   protected override get reportKey(): string {
@@ -163,6 +196,7 @@ class _TextReadingPageState extends ExerciseRunState<TextReadingPage> {
   }
 
   override dispose(): void {
+    clearTimeout(this.reviewing)
     this.reader.dispose()
     void VLAudioPlayer.release()
     super.dispose()

@@ -2,7 +2,7 @@ import { type Backend, Refusal } from '../Backend.ts'
 import { type Dub, dubOf } from '../dubs.ts'
 import type { DubWorks } from '../dubWorks.ts'
 import { isFavorite } from '../favorites.ts'
-import { answerLikes } from '../likes.ts'
+import { answerLikes, isLikedBy, like } from '../likes.ts'
 import { timeText } from '../orders.ts'
 import { pageOf } from '../pageOf.ts'
 import { sharedFilm } from '../sharedFilm.ts'
@@ -49,7 +49,7 @@ export function addDubWorks(backend: Backend, works: DubWorks): void {
     const work = works.of(headers.udid).find(({ id }) => id === data.worksId)
     if (!work) return notThere
     const collectFlag = isFavorite(headers.udid, data.studentId, 'DUB_WORKS', work.id)
-    const likesFlag = (work.likedBy ?? []).includes(String(data.studentId))
+    const likesFlag = isLikedBy(work, data.studentId)
     return { ...works.shown(work), collectFlag, likesFlag }
   })
   backend.route('/apiv2/student/dubWorks/batchRemove', ({ headers, data }) => {
@@ -64,7 +64,7 @@ export function addDubWorks(backend: Backend, works: DubWorks): void {
   answerLikes(backend, 'DUB_WORKS', ({ headers, data }) => {
     const work = works.of(headers.udid).find(({ id }) => id === data.materialId)
     if (!work) return notThere
-    works.like(work, data)
+    like(work, data)
     return true
   })
 }

@@ -1,29 +1,13 @@
 import type { Backend } from '../Backend.ts'
+import { contestSummary, currentContests } from '../events/events.ts'
 import { Homework } from '../homework.ts'
 import { modulesOfChannels } from '../modules.ts'
-import { timeText } from '../orders.ts'
 import { type Pupil, pupils } from '../pupils.ts'
 import { notices } from './notices.ts'
 
-const day = 24 * 60 * 60_000
-
-const event = (id: string, title: string, picture: string, origin: string) => ({
-  id,
-  title,
-  activityMaterialType: id === 'event-dub' ? 'VIDEO' : 'READING',
-  coverUrl: `${origin}/media/${picture}`,
-  beginAt: timeText(Date.now() - 3 * day),
-  endAt: timeText(Date.now() + 11 * day),
-})
-
 /** The contests of a senior high school; others see the banners of the product. */
 const eventsOf = ({ id }: Pupil, origin: string) =>
-  id === pupils.senior.id
-    ? [
-        event('event-dub', '小小配音家', 'event-dub.webp', origin),
-        event('event-reading', '“声”入人心：全市中学生英语朗读大赛', 'event-reading.webp', origin),
-      ]
-    : []
+  id === pupils.senior.id ? currentContests.map(contest => contestSummary(contest, origin)) : []
 
 const isOpen = ({ status }: { status?: unknown }) => status === '0' || status === '7'
 

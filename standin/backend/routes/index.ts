@@ -4,6 +4,7 @@ import { addAnswers } from './answers.ts'
 import { addCourseOrders } from './courseOrders.ts'
 import { addCourses } from './courses.ts'
 import { addDubs } from './dubs.ts'
+import { addEvents } from './events.ts'
 import { addExam } from './exam.ts'
 import { addExamRooms } from './examRooms.ts'
 import { addExpand } from './expand.ts'
@@ -46,6 +47,7 @@ const features: ((backend: Backend) => void)[] = [
   addDubs,
   addSymbols,
   addExpand,
+  addEvents,
   addListening,
   addExam,
 ]

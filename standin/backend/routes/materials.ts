@@ -1,4 +1,5 @@
 import { type Backend, Refusal } from '../Backend.ts'
+import { entryMaterial } from '../events/events.ts'
 import { materialOfItem } from '../itemMaterials.ts'
 import { albumDetails, albumOf } from '../listening/albums.ts'
 import { countPlay, listeningMaterial } from '../listening/materials.ts'
@@ -12,6 +13,8 @@ const kinds: Record<string, (id: unknown, origin: string) => unknown> = {
     return album && albumDetails(album, origin)
   },
   'content.material.listenReadMaterial': listeningMaterial,
+  'content.material.reading': entryMaterial,
+  'content.material.video': entryMaterial,
   'content.material.wordPhrase': wordEntryOf,
   'content.material.writtenGroup': paperOf,
 }

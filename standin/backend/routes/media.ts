@@ -10,6 +10,9 @@ const folder = fileURLToPath(new URL('../media/', import.meta.url))
  * back end itself: media elements load them without the help of the host, which knows the product's names.
  */
 export function addMedia(backend: Backend): void {
+  backend.page('/sys_head/student_default.png', (request, response) =>
+    sendFile(request, response, `${folder}avatar-default.jpg`),
+  )
   for (const name of readdirSync(folder)) {
     backend.page(`/media/${name}`, (request, response) => sendFile(request, response, folder + name))
   }

@@ -1,6 +1,17 @@
 import { asMap } from '@/platform/json.ts'
-import { bool, type Field, integer, jsonRecord, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
+import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
+import { DateUtil } from '@/plugins/base_kit/base/utils/DateUtil.ts'
+import {
+  bool,
+  type Field,
+  forgiving,
+  integer,
+  jsonRecord,
+  text,
+} from '@/plugins/base_kit/base/utils/jsonRecord.ts'
+import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
 import { ActivityMaterialType } from './ActivityMaterialType.ts'
+import { type ActivityStatus, activityStatusLabels } from './ActivityStatus.ts'
 
 const materialType: Field<ActivityMaterialType> = {
   read: value => ActivityMaterialType.fromValue(value),
@@ -8,34 +19,38 @@ const materialType: Field<ActivityMaterialType> = {
   writesNull: true,
 }
 
-const EventRecord = jsonRecord({
-  id: text,
-  title: text,
-  subTitle: text,
-  coverUrl: text,
-  detailUrl: text,
-  activityMaterialType: materialType,
-  beginAt: text,
-  endAt: text,
-  description: text,
-  rangeType: text,
-  shelvesStatus: integer,
-  shelvesTime: text,
-  shareNum: integer,
-  createAt: text,
-  createBy: text,
-  registerLimitType: integer,
-  activityResultUrl: text,
-  schoolNum: integer,
-  inviteUserNum: integer,
-  studentCount: integer,
-  worksCount: integer,
-  clazzId: text,
-  clazzName: text,
-  /** False when the pupil did not qualify. */
-  allowJoin: bool,
-})
+const EventRecord = jsonRecord(
+  forgiving({
+    id: text,
+    title: text,
+    subTitle: text,
+    coverUrl: text,
+    detailUrl: text,
+    activityMaterialType: materialType,
+    beginAt: text,
+    endAt: text,
+    description: text,
+    rangeType: text,
+    shelvesStatus: integer,
+    shelvesTime: text,
+    shareNum: integer,
+    createAt: text,
+    createBy: text,
+    registerLimitType: integer,
+    activityResultUrl: text,
+    schoolNum: integer,
+    inviteUserNum: integer,
+    studentCount: integer,
+    worksCount: integer,
+    clazzId: text,
+    clazzName: text,
+    /** False when the pupil did not qualify. */
+    allowJoin: bool,
+  }),
+)
 const Base: new () => InstanceType<typeof EventRecord> = EventRecord
+
+const tell = (text: string) => void FlutterVLBaseMCPlugin.shared.toast(text)
 
 interface ReadingOptions {
   /** For an event whose kind is missing or unknown. */
@@ -54,5 +69,40 @@ export class EventsTaskModel extends Base {
     const event = Object.assign(new EventsTaskModel(), EventRecord.fromJson(map))
     event.activityMaterialType ??= defaultActivityMaterialType
     return event.id === null || !event.activityMaterialType ? null : event
+  }
+
+  get isReading(): boolean {
+    return this.activityMaterialType === ActivityMaterialType.reading
+  }
+
+  /** "2024/03/05~2024/03/19" */
+  get period(): string {
+    const [begin, end] = [this.beginAt, this.endAt].map(
+      each => DateUtil.transformDateString(each) ?? '----/--/--',
+    )
+    return `${begin}~${end}`
+  }
+
+  /** At this moment. Without both its dates an event has not begun. */
+  getActivityStatus(): ActivityStatus {
+    const { beginAt, endAt } = this
+    if (!VLString.isNotEmpty(beginAt) || !VLString.isNotEmpty(endAt)) return 'notStart'
+    if (DateUtil.compareCurrentDate(beginAt)) return 'notStart'
+    return DateUtil.compareCurrentDate(endAt) ? 'doing' : 'end'
+  }
+
+  /** Whether nobody can enter the event now, which the pupil is told. */
+  limitTodo({ showToast = true } = {}): boolean {
+    const status = this.getActivityStatus()
+    if (status === 'doing') return false
+    if (showToast) tell(`活动${activityStatusLabels[status]}`)
+    return true
+  }
+
+  /** Whether the pupil may not enter the event, of which they are told why. */
+  refusesEntry(): boolean {
+    if (this.allowJoin !== false) return this.limitTodo()
+    tell('很遗憾你未入围，无法参赛哦')
+    return true
   }
 }

@@ -268,13 +268,11 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
     // Phones have few players for films. It goes as soon as the next page hides it.
     this.later(releaseDelay, () => this._releasePlayerBeforeReview())
     const review = eventTask
-      ? dubDestinations.eventReview?.({ moduleKey, eventTask, dub })
+      ? dubDestinations.eventReview?.({ moduleKey, eventTask, dub, draft })
       : async () => {
           const { ExpandDubVideoReviewPage } = await import('./ExpandDubVideoReviewPage.tsx')
           return new ExpandDubVideoReviewPage(moduleKey, dub, { locked, task, wasteTime, draft })
         }
-    // A contest asks before its page is left, and then forgets the dub.
-    if (eventTask && review) draft.clear()
     await openDestination(this.context, review)
     if (this.mounted && !draft.timer.isCounting) draft.timer.startTimer()
   }

@@ -1,6 +1,7 @@
 import type { AppWidget } from '@/common/base/AppWidget.ts'
 import { WholeLoad } from '@/common/base/WholeLoad.ts'
 import { VLPlayVideoItem } from '@/common/widgets/video/VLPlayVideoItem.ts'
+import type { EventsTaskModel } from '@/pages/events/models/EventsTaskModel.ts'
 import { openDestination } from '@/pages/home/openDestination.ts'
 import type { JsonMap } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
@@ -23,6 +24,8 @@ interface Purpose {
   locked: boolean
   /** Homework with the same film. */
   task?: TaskBadDetailsData | null
+  /** The contest for which it is dubbed. */
+  eventTask?: EventsTaskModel | null
 }
 
 /** Loads a saved dub with its film, and plays it. */

@@ -1,0 +1,139 @@
+import type { ReactNode } from 'react'
+import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
+import { openScreen } from '@/common/utils/openScreen.ts'
+import { ExpandDubVideoMaterialModel } from '@/pages/expand/models/ExpandDubVideoMaterialModel.ts'
+import { ReadingData } from '@/pages/text/model/ReadingData.ts'
+import { asMap } from '@/platform/json.ts'
+import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
+import { readList } from '@/plugins/base_kit/base/utils/readEntries.ts'
+import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
+import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import type { UserData } from '@/publicModel/UserData.ts'
+import { ListView } from '@/toolkit/ListView.tsx'
+import styles from './EntryMaterialPage.module.css'
+import { EventDataState } from './EventDataState.ts'
+import { EventPage } from './EventPage.ts'
+import { EventsWorksModel } from './models/EventsWorksModel.ts'
+import { EventsWorksUpdatedEventNotification } from './models/EventsWorksUpdatedEventNotification.ts'
+import { openWork } from './openWork.ts'
+import { DubbingItem, ReadingItem } from './widgets/EntryMaterialItems.tsx'
+import { EventFrame } from './widgets/EventFrame.tsx'
+
+/** What pupils can read or dub for an event. */
+export class EntryMaterialPage extends EventPage {
+  createState() {
+    return new _EntryMaterialPageState()
+  }
+}
+
+type Material = ExpandDubVideoMaterialModel | ReadingData
+
+class _EntryMaterialPageState extends EventDataState<EntryMaterialPage> {
+  private _dubMaterials: ExpandDubVideoMaterialModel[] = []
+  private _readingMaterials: ReadingData[] = []
+
+  override initState(): void {
+    super.initState()
+    vlAddEventBusListen(this, EventsWorksUpdatedEventNotification, 'WorksUpdate', news => {
+      if (news.isSubmitted) this._noteEntry(news)
+    })
+  }
+
+  /** The pupil has entered something with one of the materials. */
+  private _noteEntry({ eventTask, materialId, worksModel }: EventsWorksUpdatedEventNotification) {
+    if (eventTask.id !== this.widget.eventTask.id || materialId === null) return
+    const materials: Material[] = eventTask.isReading ? this._readingMaterials : this._dubMaterials
+    const material = materials.find(({ id }) => id === materialId)
+    if (!material) return
+    this.setState(() => {
+      if (!VLString.isNotEmpty(material.activityWorksId))
+        material.studentCount = (material.studentCount ?? 0) + 1
+      material.activityWorksId = worksModel.id
+    })
+  }
+
+  protected override get isEmpty(): boolean {
+    return this._dubMaterials.length + this._readingMaterials.length === 0
+  }
+
+  protected async _requestData({ id: userId }: UserData): Promise<void> {
+    const data = { id: this.widget.eventTask.id, userId }
+    const path = '/apiv2/student/activity/materialList'
+    const reply = await this.postTask(new VLDioRequestTask({ path, data }), { returnSuccessOnly: true })
+    const lists = asMap(reply.data)
+    if (!lists) throw new TypeError('The materials are no map')
+    this._dubMaterials = readList(lists.videoData, json => ExpandDubVideoMaterialModel.fromJson(json))
+    this._readingMaterials = readList(lists.readingData, json => ReadingData.fromJson(json)).filter(
+      ({ id }) => id !== null,
+    )
+  }
+
+  private _entryDubVideo(material: ExpandDubVideoMaterialModel, { allowReview = true } = {}) {
+    if (this._reviewsOrRefuses(material, allowReview)) return
+    const { moduleKey, eventTask } = this.widget
+    void openScreen(this.context, async () => {
+      const { EventsDubDetailPage } = await import('./EventsDubDetailPage.tsx')
+      return new EventsDubDetailPage(moduleKey, eventTask, material, this._dubMaterials)
+    })
+  }
+
+  private _entryReading(material: ReadingData, { allowReview = true } = {}) {
+    if (this._reviewsOrRefuses(material, allowReview)) return
+    const { moduleKey, eventTask } = this.widget
+    void openScreen(this.context, async () => {
+      const { EventsReadingDetailPage } = await import('./EventsReadingDetailPage.tsx')
+      return new EventsReadingDetailPage(moduleKey, eventTask, material, this._readingMaterials)
+    })
+  }
+
+  /** Who has entered something sees that first; who may not enter is told why. */
+  private _reviewsOrRefuses({ activityWorksId }: Material, allowReview: boolean): boolean {
+    const { moduleKey, eventTask } = this.widget
+    if (!allowReview || !VLString.isNotEmpty(activityWorksId)) return eventTask.refusesEntry()
+    openWork(this.context, moduleKey, eventTask, new EventsWorksModel(activityWorksId))
+    return true
+  }
+
+  override build(): ReactNode {
+    return (
+      <EventFrame title="参赛素材" onBack={() => this.vlPop()}>
+        {this.vlRefresher(this.widgetOfLoadDataStatus({ onTapTry: this.tryAgain }))}
+      </EventFrame>
+    )
+  }
+
+  override widgetOfContent(): ReactNode {
+    const { _dubMaterials: dubs, _readingMaterials: readings } = this
+    const itemOf = (index: number) => {
+      const dub = dubs[index]
+      const reading = readings[index]
+      if (dub) {
+        return (
+          <DubbingItem
+            material={dub}
+            onTap={() => this._entryDubVideo(dub, { allowReview: false })}
+            onTapButton={() => this._entryDubVideo(dub)}
+          />
+        )
+      }
+      return (
+        reading && (
+          <ReadingItem
+            material={reading}
+            onTap={() => this._entryReading(reading, { allowReview: false })}
+            onTapButton={() => this._entryReading(reading)}
+          />
+        )
+      )
+    }
+    return (
+      <div className={styles.list}>
+        <ListView
+          itemCount={dubs.length || readings.length}
+          gap={ScaleEdgeInset.vlSetWidth(15)}
+          itemBuilder={itemOf}
+        />
+      </div>
+    )
+  }
+}

@@ -1,0 +1,216 @@
+import type { ReactNode } from 'react'
+import type { SubmissionState } from '@/common/run/Submission.ts'
+import { inTime } from '@/common/utils/inTime.ts'
+import { loadCode } from '@/common/utils/loadCode.ts'
+import { documentVersion, fullScore, submittedScore } from '@/pages/expand/dubDocument.ts'
+import { makerOf } from '@/pages/expand/makerOf.ts'
+import { FilmPage } from '@/pages/expand/video/FilmPage.tsx'
+import { DateUtil } from '@/plugins/base_kit/base/utils/DateUtil.ts'
+import { VLWillPopScope } from '@/plugins/base_kit/base/widgets/VLWillPopScope.tsx'
+import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import type { BucketPathModel } from '@/plugins/object_storage/BucketPathModel.ts'
+import { RevirovIDAviVUDUvizad } from '@/plugins/object_storage/RevirovIDAviVUDUvizad.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import type { Constructor } from '@/toolkit/mixin.ts'
+import styles from './EntryReview.module.css'
+import { findSentEntry } from './findSentEntry.ts'
+import type { EventsTaskModel } from './models/EventsTaskModel.ts'
+import { EventsWorksModel } from './models/EventsWorksModel.ts'
+import { EventsWorksUpdatedEventNotification } from './models/EventsWorksUpdatedEventNotification.ts'
+import { workPage } from './openWork.ts'
+import { EntryDetails, type PartScores } from './widgets/EntryDetails.tsx'
+import { EntryFooter } from './widgets/EntryFooter.tsx'
+import { EventsWidgets } from './widgets/EventsWidgets.tsx'
+import { SmallButton } from './widgets/SmallButton.tsx'
+
+/** Three stars. */
+const leastScore = 40
+const tooLow = '只有作品分数等级达到3颗星(大于等于40分)，才能提交作品噢，您可以尝试重新朗读'
+
+/** Milliseconds that a pupil who leaves waits for the server to say whether it has the entry. */
+const patience = 5000
+
+/** What is entered, and how it is told to the server. */
+export interface MadeEntry {
+  eventTask: EventsTaskModel
+  materialId: string
+  materialName: string | null
+  /** Up to 100. */
+  score: number
+  /** In seconds for a dub, in milliseconds for a reading. */
+  duration: number | null
+}
+
+/** For the page on which a pupil sees what the event would get, and publishes it, once. */
+export function EntryReview<T extends Constructor<SubmissionState>>(Base: T) {
+  abstract class WithReview extends Base {
+    private readonly _madeAt = new Date()
+    /** Under which address the entry was sent, when no answer has come. */
+    private _sentUrl: string | null = null
+
+    /** What the pupil does for it. */
+    protected abstract readonly action: string
+    /** The pages above which the entry takes the place of all others. */
+    protected abstract readonly placesOfEntries: readonly string[]
+    protected abstract get made(): MadeEntry
+    protected abstract get scores(): PartScores
+    protected abstract _answerContent(): ReactNode
+    protected abstract film(): ReactNode
+    /** The document of the entry; null when there is nothing in it, which the pupil is told. */
+    protected abstract documentText(): string | null
+    protected abstract bucketOfDocument(): BucketPathModel | null
+    /** The server has it. */
+    protected abstract onAccepted(used: string): void
+
+    private get _score(): number {
+      return submittedScore(this.made.score)
+    }
+
+    private readonly _publish = async () => {
+      if (this._submitting) return
+      if (this._score < leastScore) {
+        this.showMessageDialog(tooLow, {
+          cancelText: '直接退出',
+          cancelCallback: () => void this._discard(),
+          confirmText: '我知道了',
+        })
+        return
+      }
+      let work: EventsWorksModel | null = null
+      await this.submit(async () => {
+        work = await this._submitAnswer()
+        return work !== null
+      })
+      if (work) await this._showWork(work)
+    }
+
+    private async _submitAnswer(): Promise<EventsWorksModel | null> {
+      const pupil = UserData.loggedUserData
+      if (!pupil) return this.refuse('缺少用户信息!') || null
+      const text = this.documentText()
+      if (!text) return null
+      this.showLoading()
+      const sent = await this._findSent()
+      if (sent) return this._accept(sent, text)
+
+      await RevirovIDAviVUDUvizad.shared.isInitedAndRefresh
+      const infoUrl = await this.uploadDocument(text, this.widget.moduleKey, this.bucketOfDocument())
+      if (!infoUrl || !this.mounted) return null
+      this.removeOverlayEntry()
+      const { eventTask, materialId, duration } = this.made
+      const maker = makerOf(pupil)
+      const data = {
+        userId: pupil.id,
+        studentName: maker.name,
+        headPhotoUrl: maker.head,
+        clazzId: pupil.clazzId,
+        schoolId: pupil.schoolId,
+        worksSourceType: 'WORKS_ACTIVITY',
+        worksActivityId: eventTask.id,
+        activityMaterialType: eventTask.isReading ? 'READING' : 'VIDEO',
+        materialId,
+        score: this._score,
+        totalScore: fullScore,
+        duration,
+        infoUrl,
+        infoVersion: documentVersion,
+      }
+      this._sentUrl = infoUrl
+      await this.noteSent(infoUrl)
+      const path = '/apiv2/student/activityWorks/save'
+      const reply = await this.postTask(new VLDioRequestTask({ path, data }))
+      const id = typeof reply.data === 'string' ? reply.data : null
+      const work = id ? new EventsWorksModel(id) : EventsWorksModel.fromJson(reply.data)
+      if (reply.isSuccess && work) return this._accept(work, JSON.stringify(data) + text)
+      this._sentUrl = null
+      void this.noteSent(null)
+      return this.refuse('提交作答数据异常') || null
+    }
+
+    private async _findSent(): Promise<EventsWorksModel | null> {
+      return this._sentUrl === null ? null : findSentEntry(this, this.made.eventTask.id, this._sentUrl)
+    }
+
+    private _accept(work: EventsWorksModel, used: string): EventsWorksModel {
+      this.onAccepted(used)
+      const { eventTask, materialId } = this.made
+      const news = { eventTask, materialId, worksModel: work, isSubmitted: true }
+      new EventsWorksUpdatedEventNotification(news).fireEvent()
+      return work
+    }
+
+    private async _showWork(work: EventsWorksModel) {
+      if (!this.mounted) return
+      const page = await loadCode(() => workPage(this.widget.moduleKey, this.made.eventTask, work))
+      if (page) this.vlPushAndRemoveUntil(page.vlPushedRoute, this.placesOfEntries)
+      else this.vlPop({ pageNames: this.placesOfEntries })
+    }
+
+    private readonly _customPop = () => {
+      if (this._submitting) return
+      this.showMessageDialog('你还没有提交作品哦～\n是否确定退出？退出后不保留本次作答记录', {
+        confirmCallback: () => void this._discard(),
+      })
+    }
+
+    /** What was sent without an answer may be published already, which the pupil then sees. */
+    private async _leave(leave: () => void) {
+      const sent = await loadCode(() => inTime(this._findSent(), patience).catch(() => null))
+      if (!sent) return leave()
+      this._accept(sent, '')
+      await this._showWork(sent)
+    }
+
+    private readonly _discard = () =>
+      this._leave(() => {
+        this.onDiscarded()
+        this.vlPop({ pageNames: this.placesOfEntries })
+      })
+
+    private readonly _again = () => {
+      if (!this._submitting) void this._leave(() => this.vlPop())
+    }
+
+    /** Remembers beyond the page what is being sent, and null once the server has answered. */
+    protected async noteSent(_infoUrl: string | null): Promise<void> {}
+
+    protected onDiscarded(): void {}
+
+    override widgetOfContent(): ReactNode {
+      const { materialName } = this.made
+      return (
+        <div className={styles.content}>
+          <EntryDetails
+            author={makerOf(UserData.loggedUserData)}
+            time={DateUtil.formatDate(this._madeAt, 'yyyy.MM.dd HH:mm')}
+            button={<SmallButton text={`重新${this.action}`} isFilled={false} onTap={this._again} />}
+            title="我的作品"
+            entries={EventsWidgets.worksWidgetWithNameAndScore({ materialName, score: this._score }, true)}
+            scores={this.scores}
+          >
+            {this._answerContent()}
+          </EntryDetails>
+        </div>
+      )
+    }
+
+    override build(): ReactNode {
+      const ask = () => {
+        this._customPop()
+        return false
+      }
+      return (
+        <VLWillPopScope onWillPop={ask}>
+          <FilmPage
+            film={this.film()}
+            onBack={this._customPop}
+            footer={<EntryFooter text="发布作品" onTap={() => void this._publish()} />}
+          >
+            {this.widgetOfContent()}
+          </FilmPage>
+        </VLWillPopScope>
+      )
+    }
+  }
+  return WithReview
+}

@@ -1,0 +1,266 @@
+import { Fragment, type ReactNode } from 'react'
+import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
+import type { WholeLoadState } from '@/common/base/WholeLoad.ts'
+import { DateUtil } from '@/common/utils/data/DateUtil.ts'
+import { ShareUtil } from '@/common/utils/ShareUtil.tsx'
+import { Confetti } from '@/pages/expand/widgets/Confetti.tsx'
+import { LikeBar } from '@/pages/expand/widgets/LikeBar.tsx'
+import { asMap, type JsonMap } from '@/platform/json.ts'
+import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
+import { readList } from '@/plugins/base_kit/base/utils/readEntries.ts'
+import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import type { Constructor } from '@/toolkit/mixin.ts'
+import type { EntryPage } from './EntryPage.ts'
+import styles from './EntryWork.module.css'
+import { EventsWorksModel } from './models/EventsWorksModel.ts'
+import { EventsWorksUpdatedEventNotification } from './models/EventsWorksUpdatedEventNotification.ts'
+import { takeLikes } from './takeLikes.ts'
+import { EntryDetails, type PartScores } from './widgets/EntryDetails.tsx'
+import { EventsWidgets } from './widgets/EventsWidgets.tsx'
+import { SmallButton } from './widgets/SmallButton.tsx'
+
+/** How the two kinds of entries are spoken of. */
+export interface EntryWords {
+  /** What the pupil does for it. */
+  action: string
+  ownTitle: string
+  share: string
+  /** For an entry whose material has no name. */
+  name: string
+  cannotShare: string
+}
+
+/** For the page of an entry: who has made it, who likes it, and the way to enter something oneself. */
+export function EntryWork<T extends Constructor<WholeLoadState<EntryPage>>>(Base: T) {
+  abstract class WithEntry extends Base {
+    private _loadedWork: EventsWorksModel | null = null
+    /** Null for an entry without a place. */
+    private _currentRank: number | null = null
+    /** What the pupil has entered with the same material. */
+    private _userActivityWorksId: string | null = null
+    private _userWorksList: readonly EventsWorksModel[] = []
+    private _showLikeAnimation = false
+
+    protected abstract readonly words: EntryWords
+    protected abstract readonly scores: PartScores
+    /** Null as long as the material is not there. */
+    protected abstract get materialId(): string | null
+    protected abstract loadMaterial(work: EventsWorksModel): Promise<void>
+    /** What was said, as soon as it is known. */
+    protected abstract _answerContent(): ReactNode
+    protected abstract toRecording(): void
+    /** For another entry of the event. */
+    protected abstract pageOf(work: EventsWorksModel): EntryPage
+
+    protected get _worksDetailModel(): EventsWorksModel {
+      return this._loadedWork ?? this.widget.worksModel
+    }
+
+    private get _isMyWorks(): boolean {
+      return (
+        VLString.isNotEmpty(this._userActivityWorksId) &&
+        this._userActivityWorksId === this._worksDetailModel.id
+      )
+    }
+
+    override initState(): void {
+      super.initState()
+      vlAddEventBusListen(this, EventsWorksUpdatedEventNotification, 'WorksUpdate', news => {
+        if (news.isLikesChanged) this._takeLikes(news.worksModel)
+      })
+    }
+
+    private _takeLikes(work: EventsWorksModel) {
+      const shown = this._worksDetailModel
+      const isListed = takeLikes(work, this._userWorksList)
+      if (work.id === shown.id) {
+        const { totalLikes, likesFlag, likesUserList } = work
+        Object.assign(shown, { totalLikes, likesFlag, likesUserList })
+      }
+      if (isListed || work.id === shown.id) this.setState()
+    }
+
+    protected async load(): Promise<void> {
+      await this._requestWorksDetail()
+      await Promise.all([
+        this._requestWorksStat(),
+        this.loadMaterial(this._worksDetailModel),
+        this._requestUserWorksList(),
+      ])
+    }
+
+    private async _request(path: string, data: JsonMap, hostMode: 1 | 2): Promise<unknown> {
+      const task = new VLDioRequestTask({ path, data, hostMode })
+      return (await this.postTask(task, { returnSuccessOnly: true })).data
+    }
+
+    private get _question(): JsonMap {
+      const userId = UserData.loggedUserData?.id
+      return {
+        activityWorksId: this._worksDetailModel.id,
+        ...(VLString.isNotEmpty(userId) ? { userId } : {}),
+      }
+    }
+
+    private async _requestWorksDetail() {
+      const path = '/apiv2/common/activityWorks/getDetailById'
+      const work = EventsWorksModel.fromJson(await this._request(path, this._question, 2))
+      if (!work) throw new TypeError('The reply is no entry')
+      this.setState(() => {
+        this._loadedWork = work
+      })
+    }
+
+    private async _requestWorksStat() {
+      const path = '/apiv2/student/activityWorks/getWorksStatById'
+      const statistics = asMap(await this._request(path, this._question, 1))
+      if (!statistics) return
+      const { totalLikes, likesFlag, likesUserList, rank } =
+        EventsWorksModel.fromJson({ ...statistics, id: this._worksDetailModel.id }) ?? this._worksDetailModel
+      const { userActivityWorksId } = statistics
+      this.setState(() => {
+        Object.assign(this._worksDetailModel, { totalLikes: totalLikes ?? 0, likesFlag, likesUserList })
+        this._currentRank = rank
+        this._userActivityWorksId = typeof userActivityWorksId === 'string' ? userActivityWorksId : null
+      })
+    }
+
+    private async _requestUserWorksList() {
+      const { id: activityWorksId, userId } = this._worksDetailModel
+      const data = { studentId: userId ?? '', activityWorksId, worksActivityId: this.widget.eventTask.id }
+      const path = '/apiv2/common/activityWorks/getUserWorksForStudent'
+      try {
+        const works = readList(await this._request(path, data, 2), json => EventsWorksModel.fromJson(json))
+        this.setState(() => {
+          this._userWorksList = works
+        })
+      } catch (error) {
+        this.tellFailure(error)
+      }
+    }
+
+    private readonly _like = async () => {
+      if (this.isNotLoggedInAndShowMessage(this.context)) return
+      const { eventTask } = this.widget
+      const work = this._worksDetailModel
+      const wanted = !work.likesFlag
+      if (!(await work.likeOrNot(eventTask, wanted, UserData.loggedUserData)) || !this.mounted) return
+      this.setState(() => {
+        this._showLikeAnimation = wanted
+      })
+      await this._requestWorksStat().catch(error => this.tellLoadFailure(error))
+      const { materialId, _worksDetailModel: worksModel } = this
+      const news = { eventTask, materialId, worksModel, isLikesChanged: true }
+      new EventsWorksUpdatedEventNotification(news).fireEvent()
+    }
+
+    private readonly _endCelebration = () => {
+      this.setState(() => {
+        this._showLikeAnimation = false
+      })
+    }
+
+    private readonly _share = () => {
+      const { words, materialId, _worksDetailModel: work } = this
+      if (!materialId) return this.toast(words.cannotShare)
+      const link = work.shareURL(this.widget.eventTask, materialId, UserData.loggedUserData?.id)
+      ShareUtil.share(this.context, words.share, work.materialName ?? words.name, link)
+    }
+
+    private readonly _enter = () => {
+      const { eventTask } = this.widget
+      if (this.isNotLoggedInAndShowMessage(this.context)) return
+      const ownId = this._userActivityWorksId
+      if (!this._isMyWorks && VLString.isNotEmpty(ownId)) {
+        void this.pageOf(new EventsWorksModel(ownId)).beingPush(this.context)
+        return
+      }
+      if (eventTask.refusesEntry()) return
+      if (this._isMyWorks) this._askToReplace()
+      else this.toRecording()
+    }
+
+    private _askToReplace() {
+      const { _currentRank: rank, words } = this
+      const { totalLikes } = this._worksDetailModel
+      this.showMessageDialog('', {
+        msgTextSpan: (
+          <>
+            当前作品已收获<b className={styles.mark}>{totalLikes ?? 0}个</b>点赞，重新{words.action}
+            后会直接覆盖原作品，点赞与排名
+            <b className={rank === null ? styles.noRank : styles.mark}>（当前排名: {rank ?? '未上榜'}）</b>
+            将重新计算。
+            <br />
+            确认是否重新{words.action}？
+          </>
+        ),
+        confirmCallback: () => this.toRecording(),
+      })
+    }
+
+    private _details(): ReactNode {
+      const { words, _isMyWorks: isOwn, _worksDetailModel: shown } = this
+      const time = DateUtil.transformDateString(shown.publishAt, { transformDateFormat: 'yyyy.MM.dd HH:mm' })
+      const open = (work: EventsWorksModel) => {
+        if (work.id !== shown.id) void this.pageOf(work).beingPush(this.context)
+      }
+      return (
+        <EntryDetails
+          author={{ name: shown.userName, head: shown.headPhotoUrl }}
+          time={time ?? '----/--/-- --:--'}
+          button={
+            <SmallButton
+              text={`${isOwn ? '重新' : '开始'}${words.action}`}
+              isFilled={!isOwn}
+              onTap={this._enter}
+            />
+          }
+          title={isOwn ? words.ownTitle : 'TA的全部作品'}
+          entries={this._userWorksList.map(work => (
+            <Fragment key={work.id}>
+              {EventsWidgets.worksWidgetWithNameAndScore(work, work.id === shown.id, {
+                onTap: () => open(work),
+              })}
+            </Fragment>
+          ))}
+          scores={this.scores}
+        >
+          {this._answerContent()}
+        </EntryDetails>
+      )
+    }
+
+    override widgetOfContent(): ReactNode {
+      return (
+        <>
+          {this._details()}
+          {this._showLikeAnimation && <Confetti onEnd={this._endCelebration} />}
+        </>
+      )
+    }
+
+    protected _footerWidget(): ReactNode {
+      const { totalLikes, likesFlag, likesUserList } = this._worksDetailModel
+      return (
+        <footer className={styles.footer}>
+          <button type="button" className={styles.share} onClick={this._share}>
+            <img src="assets/images/public/icon_分享_gray_75.png" alt="" />
+            分享
+          </button>
+          <div className={styles.likes}>
+            <LikeBar
+              likers={likesUserList}
+              totalLikes={totalLikes ?? 0}
+              isLiked={likesFlag === true}
+              isCelebrating={this._showLikeAnimation}
+              sizes={{ icon: 20, animation: 45 }}
+              onTap={() => void this._like()}
+            />
+          </div>
+        </footer>
+      )
+    }
+  }
+  return WithEntry
+}
