@@ -22,6 +22,8 @@ interface UnitOfBook<Unit> extends ShownUnit {
 interface ChooseUnitOptions {
   /** Opened by the choice of a book, which closes together with this page. */
   fromSelectBook?: boolean
+  /** The unit that was chosen before. */
+  currentId?: string | null
 }
 
 /** Where the pupil chooses the unit of a textbook that is practised. */
@@ -50,9 +52,6 @@ export abstract class ChooseUnitState<
   private units: readonly Unit[] = []
 
   protected abstract readUnit(json: unknown): Unit
-
-  /** The unit that was chosen before. */
-  protected abstract get currentId(): string | null
 
   protected abstract selectBook(): Promise<unknown>
 
@@ -130,13 +129,13 @@ export abstract class ChooseUnitState<
   }
 
   override widgetOfContent(): ReactNode {
-    const { units, currentId } = this
+    const { units } = this
     const children = new Set(units.flatMap(unit => unit.children ?? []))
     return (
       <UnitRows
         units={withChildren(units)}
         isChild={unit => children.has(unit)}
-        currentId={currentId}
+        currentId={this.widget.options.currentId ?? null}
         onUnit={unit => void this._choose(unit)}
       />
     )

@@ -34,7 +34,7 @@ export const tabs: readonly Tab[] = [
     selectedIcon: 'assets/images/icon_exam_selected.png',
     moduleKey: ModuleKey.exam,
     pageName: PageName.exercise,
-    page: plainTab('备考'),
+    page: async () => new (await import('@/pages/exam/ExamPage.tsx')).ExamPage().toElement(),
   },
   {
     label: '课程',

@@ -5,7 +5,6 @@ import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
 import { NavigationHome } from '@/common/events/NavigationHome.ts'
 import { NavigationProfile } from '@/common/events/NavigationProfile.ts'
 import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
-import { InlinePicture } from '@/toolkit/InlinePicture.tsx'
 import { TabController } from '@/toolkit/TabController.ts'
 import { HomeCarousel } from './HomeCarousel.tsx'
 import { HomeExamRoomWidget } from './HomeExamRoomWidget.tsx'
@@ -57,14 +56,8 @@ class _HomeState extends HomeLoadState<HomePage> {
         <PicturePage
           picture="assets/images/bg_home.png"
           background={0xfff6f6f9}
-          appBar={
-            <div className={styles.head}>
-              <PupilLine onTapPupil={this._openProfile} />
-              <div className={styles.fade}>
-                <InlinePicture src="assets/images/bg_home.png" className={styles.sky} />
-              </div>
-            </div>
-          }
+          appBar={<PupilLine onTapPupil={this._openProfile} />}
+          fades
         >
           {this.widgetOfLoadDataStatus({ onTapTry: () => void this._onRefresh({ lastCard: true }) })}
         </PicturePage>

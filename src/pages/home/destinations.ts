@@ -13,8 +13,6 @@ export interface Destinations {
   favorites?: () => LoadScreen
   /** The words that the pupil did not know. */
   strangeWords?: () => LoadScreen
-  /** The texts of the pupil's book. */
-  texts?: (module: ExamModuleModel) => LoadScreen
   /** All phonetic symbols. */
   symbols?: () => LoadScreen
   /** The listening player. */

@@ -16,18 +16,21 @@ const ownerOf = ({ id, clazzId, schoolId }: UserData) => ({
 /** The channel of the recommended modules. */
 export const recommendations = 'channel-YBKW_V3'
 
+/** The modules of some channels. */
+export const modulesRequest = (pupil: UserData, channelKeys: string[], showLoading = false) =>
+  task(
+    '/apiv2/student/module/getModuleListByChannel',
+    { ...UserData.paramKeys(pupil), schoolId: pupil.schoolId ?? '', channelKeys },
+    showLoading,
+  )
+
 /** The requests for what the home tab and the lists of tasks show. */
 export const homeRequests = {
   summary: (pupil: UserData) => task(summaryPath, ownerOf(pupil)),
   /** The summary with the latest message alone. */
   latestMessage: (pupil: UserData) =>
     task(summaryPath, { ...ownerOf(pupil), itemKey: 'RECENT_MSG_NOTICE' }, true),
-  modules: (pupil: UserData) =>
-    task('/apiv2/student/module/getModuleListByChannel', {
-      ...UserData.paramKeys(pupil),
-      schoolId: pupil.schoolId ?? '',
-      channelKeys: [recommendations],
-    }),
+  modules: (pupil: UserData) => modulesRequest(pupil, [recommendations]),
   bags: ({ id: userId, clazzId }: UserData) =>
     task('/homework/findBagListV2ForHomePage', { userId, clazzId, homeworkStatus: '1' }),
   exams: ({ id: userId }: UserData) => task('/homeworkExam/findMockExamListForHomePage', { userId }),

@@ -17,6 +17,11 @@ async function openWords(context: BuildContext, module: ExamModuleModel) {
   await words?.openWordModule(context, module)
 }
 
+async function openTextModule(context: BuildContext, module: ExamModuleModel) {
+  const texts = await loadCode(() => import('@/pages/exam/ListenAndReadTheText/openTexts.ts'))
+  await texts?.openTexts(context, module)
+}
+
 function openSymbols(context: BuildContext, module: ExamModuleModel) {
   if (!module.limitedByLockControlTypeV2(context)) void openDestination(context, destinations.symbols?.())
 }
@@ -29,7 +34,7 @@ function openListening(context: BuildContext, module: ExamModuleModel) {
 /** By classification and type of content. */
 const openers = new Map<string, OpenModule>([
   ['3 13', openWords],
-  ['3 14', (context, module) => openDestination(context, destinations.texts?.(module))],
+  ['3 14', openTextModule],
   ['1 1', openSymbols],
   ['1 24', openListening],
 ])

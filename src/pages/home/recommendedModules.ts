@@ -4,9 +4,12 @@ import { readList } from '@/plugins/base_kit/base/utils/readEntries.ts'
 import { recommendations } from './homeRequests.ts'
 import { canOpen } from './openModule.ts'
 
-/** Those of the server's channels that the home tab can open. */
-export const recommendedModules = (channels: unknown): ExamModuleModel[] =>
+/** Those of one of the server's channels. */
+export const modulesOfChannel = (channels: unknown, key: string): ExamModuleModel[] =>
   readList(channels, asMap)
-    .filter(({ channelKey }) => channelKey === recommendations)
+    .filter(({ channelKey }) => channelKey === key)
     .flatMap(({ moduleList }) => readList(moduleList, each => ExamModuleModel.fromJson(each)))
-    .filter(canOpen)
+
+/** Those that the home tab can open. */
+export const recommendedModules = (channels: unknown): ExamModuleModel[] =>
+  modulesOfChannel(channels, recommendations).filter(canOpen)

@@ -22,10 +22,6 @@ class WordUnitPageState extends ChooseUnitState<WordBookModelV2, WordUnitModel> 
     return WordUnitModel.fromJson(json)
   }
 
-  protected get currentId() {
-    return WordBookCache.currentUnit?.id ?? null
-  }
-
   protected selectBook() {
     return new WordSelectBookPage().beingPush(this.context)
   }

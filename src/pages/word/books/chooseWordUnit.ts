@@ -1,4 +1,5 @@
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
+import { WordBookCache } from '../model/WordBookCache.ts'
 import type { WordBookModelV2 } from '../model/WordBookModelV2.ts'
 import { WordUnitModel } from '../model/WordUnitModel.ts'
 import { WordSelectBookPage } from '../WordSelectBookPage.tsx'
@@ -13,7 +14,8 @@ export async function chooseWordUnit(
   moduleId: string | null,
   book: WordBookModelV2 | null = null,
 ): Promise<WordUnitModel | null> {
-  const unitsOf = (chosen: WordBookModelV2) => new WordUnitPage(chosen, moduleId, { fromSelectBook: !book })
+  const options = { fromSelectBook: !book, currentId: WordBookCache.currentUnit?.id ?? null }
+  const unitsOf = (chosen: WordBookModelV2) => new WordUnitPage(chosen, moduleId, options)
   const unit = await (book ? unitsOf(book) : new WordSelectBookPage(unitsOf)).beingPush(context)
   return unit instanceof WordUnitModel ? unit : null
 }

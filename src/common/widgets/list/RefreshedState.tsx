@@ -1,0 +1,55 @@
+import type { ReactNode } from 'react'
+import type { AppWidget } from '@/common/base/AppWidget.ts'
+import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
+import type { VLRefreshController } from './VLRefreshController.ts'
+import { VLRefresher } from './VLRefresher.tsx'
+
+/** A screen whose content comes as a whole: when it is first shown, and again by each pull-down. */
+export abstract class RefreshedState<W extends AppWidget> extends VLRefresher(AppWidgetStateNetRequest)<W> {
+  private _lastLoad = 0
+
+  /** Asks for the content, and gives what takes it over. That answers whether there is any. Throws when it can't be had. */
+  protected abstract fetchContent(): Promise<() => boolean>
+
+  /** Content that is there stays when a load fails. What an older load brings counts no more. */
+  protected async load(): Promise<void> {
+    this._lastLoad += 1
+    const load = this._lastLoad
+    try {
+      const take = await this.fetchContent()
+      if (load !== this._lastLoad) return
+      this.setState(() => {
+        this.loadDataStatus = take() ? 'success' : 'empty'
+      })
+    } catch (error) {
+      if (load !== this._lastLoad) return
+      this.showLoadFailure(error, { hasContent: ['success', 'empty'].includes(this.loadDataStatus) })
+    }
+  }
+
+  /** For a pupil who wants other content. That which is there must have gone. */
+  protected loadOther(): void {
+    this.setState(() => {
+      this.loadDataStatus = 'loading'
+    })
+    // A refresh that runs is for the former content.
+    if (this.refreshController.refreshing.value) void this.load()
+    else this.refreshController.requestRefresh()
+  }
+
+  async vlOnRefreshWhenPullDown(controller: VLRefreshController): Promise<void> {
+    await this.load()
+    controller.refreshCompleted()
+  }
+
+  /** The refresh shows its own sign. */
+  override widgetOfLoading(): ReactNode {
+    return null
+  }
+
+  override build(): ReactNode {
+    return this.vlRefresher(
+      this.widgetOfLoadDataStatus({ onTapTry: () => this.refreshController.requestRefresh() }),
+    )
+  }
+}

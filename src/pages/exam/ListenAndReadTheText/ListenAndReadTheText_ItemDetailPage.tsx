@@ -1,0 +1,186 @@
+import type { ReactNode } from 'react'
+import { AppWidget } from '@/common/base/AppWidget.ts'
+import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
+import { FinishItem } from '@/common/events/FinishItem.ts'
+import { ModuleKey } from '@/common/report/ModuleKey.ts'
+import { ReportManager } from '@/common/report/ReportManager.ts'
+import { VLAudioItem } from '@/common/tools/VLAudioItem.ts'
+import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
+import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
+import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
+import { openScreen } from '@/common/utils/openScreen.ts'
+import { AudioPlayerTitleBar } from '@/common/widgets/audio/AudioPlayerTitleBar.tsx'
+import { PageName } from '@/pages/enum/PageName.ts'
+import { LockControlType } from '@/pages/shop/LockControlType.ts'
+import { openVipListPage } from '@/pages/shop/openVipListPage.ts'
+import { VipUtils } from '@/pages/shop/VipUtils.tsx'
+import { type ReadingData, withoutMarks } from '@/pages/text/model/ReadingData.ts'
+import { asMap } from '@/platform/json.ts'
+import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
+import { readList } from '@/plugins/base_kit/base/utils/readEntries.ts'
+import { TextSpanUtils } from '@/plugins/base_ui/widgets/textspan/TextSpanUtils.tsx'
+import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import { PageStatusData } from '@/publicModel/PageStatusData.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import { Scaffold } from '@/toolkit/Scaffold.tsx'
+import { HeardText } from './HeardText.tsx'
+import styles from './ListenAndReadTheText_ItemDetailPage.module.css'
+import { ListenAndReadTheText_ItemTypeScoreModel } from './models/ListenAndReadTheText_ItemTypeScoreModel.ts'
+import { PracticeCard } from './PracticeCard.tsx'
+import { practiceOf } from './practiceOf.ts'
+import { textReport } from './textReport.ts'
+
+/** A text to listen to, with the ways of practising it. */
+export class ListenAndReadTheText_ItemDetailPage extends AppWidget {
+  constructor(
+    readonly item: ReadingData,
+    /** Of the module that the text belongs to. */
+    readonly lockControlType: LockControlType,
+  ) {
+    super()
+  }
+
+  override createState() {
+    return new ListenAndReadTheText_ItemDetailPageState()
+  }
+}
+
+const { logOut, voucherEmpty, voucherExpired, locked } = LockControlType
+const second = 1000
+
+class ListenAndReadTheText_ItemDetailPageState extends AppWidgetStateNetRequest<ListenAndReadTheText_ItemDetailPage> {
+  private _audioPlayerBar: AudioPlayerTitleBar | null = null
+  private _selectedSentence = 0
+  private _scores: readonly ListenAndReadTheText_ItemTypeScoreModel[] = []
+
+  override initState(): void {
+    super.initState()
+    const { audioUrl } = this.widget.item
+    this._audioPlayerBar = new AudioPlayerTitleBar(position => this._selectSentence(position), {
+      moduleKey: ModuleKey.textPractice,
+      audioItem: VLString.isNotEmpty(audioUrl) ? new VLAudioItem(audioUrl) : null,
+    })
+    void this._requestData()
+  }
+
+  override didAppear(isPush: boolean): void {
+    ReportManager.getInstance().addPagePath(PageName.textDetail)
+    super.didAppear(isPush)
+  }
+
+  override didDisappear(isPop: boolean): void {
+    void (isPop ? VLAudioPlayer.stop() : VLAudioPlayer.pause())
+    super.didDisappear(isPop)
+  }
+
+  private readonly _requestData = async () => {
+    const { id: materialId, materialType, finishNum } = this.widget.item
+    const userId = UserData.loggedUserData?.id ?? null
+    const task = new VLDioRequestTask({
+      path: '/apiv2/student/answer/getAnswerScore',
+      data: {
+        materialTypeId: 'content.material.newReading',
+        userId,
+        t: { materialId, userId, materialType },
+      },
+    })
+    try {
+      const { data } = await this.postTask(task, { returnSuccessOnly: true })
+      const scores = readList(asMap(data)?.scoreByTypes, json =>
+        ListenAndReadTheText_ItemTypeScoreModel.fromJson(json),
+      )
+      const practised = scores.filter(({ score }) => score !== null).length
+      // The list of texts does not know of it yet.
+      if ((finishNum ?? 0) < practised) EnentBusUtils.eventBus.fire(new FinishItem())
+      this.setState(() => {
+        this._scores = scores
+        this.loadDataStatus = 'success'
+      })
+    } catch (error) {
+      this.showLoadFailure(error, { hasContent: this.loadDataStatus === 'success' })
+    }
+  }
+
+  /** The position is in milliseconds. */
+  private _selectSentence(position: number) {
+    const index = (this.widget.item.sentences ?? []).findIndex(
+      ({ sectionBeginTime, sectionEndTime }) =>
+        (sectionBeginTime ?? 0) * second <= position && position <= (sectionEndTime ?? 0) * second,
+    )
+    if (index < 0 || index === this._selectedSentence) return
+    this.setState(() => {
+      this._selectedSentence = index
+    })
+  }
+
+  /** Answers whether the text stays closed. The pupil then knows why. */
+  private _isClosed(): boolean {
+    const { context } = this
+    const { lockControlType } = this.widget
+    if (lockControlType === logOut) return this.isNotLoggedInAndShowMessage(context)
+    if (lockControlType === voucherEmpty || lockControlType === voucherExpired) {
+      const card = UserData.loggedUserData?.lastVoucher ?? null
+      return VipUtils.vipExpire(context, card, () => void openVipListPage(context))
+    }
+    if (lockControlType === locked) VipUtils.noPermission(context)
+    return lockControlType === locked
+  }
+
+  private _practiceItemOnTap(score: ListenAndReadTheText_ItemTypeScoreModel, isPractised: boolean) {
+    if (this._isClosed()) return
+    void VLAudioPlayer.pause()
+    if (isPractised) this._toReportPage(score)
+    else void this._practise(score)
+  }
+
+  private async _practise({ type, label }: ListenAndReadTheText_ItemTypeScoreModel) {
+    const load = practiceOf(this.widget.item, type, label)
+    const result = load && (await openScreen(this.context, load))
+    if (result instanceof PageStatusData && result.refreshData && this.mounted) await this._requestData()
+  }
+
+  private _toReportPage(score: ListenAndReadTheText_ItemTypeScoreModel) {
+    const again = () => this._practiceItemOnTap(score, false)
+    const report = textReport(this.context, this.widget.item, score, again)
+    if (report) void report.beingPush(this.context)
+    else this.toast('数据异常')
+  }
+
+  override widgetOfContent(): ReactNode {
+    const { item, lockControlType } = this.widget
+    const translation = withoutMarks(item.translatedText)
+    return (
+      <div className={styles.page}>
+        {this._scores.length > 0 && (
+          <>
+            <h2>专项训练</h2>
+            <div className={styles.practices}>
+              {this._scores.map((score, index) => (
+                <PracticeCard
+                  key={index}
+                  score={score}
+                  isLocked={lockControlType.isLocked}
+                  onTap={() => this._practiceItemOnTap(score, score.score !== null)}
+                />
+              ))}
+            </div>
+          </>
+        )}
+        <h2>课文详情</h2>
+        <HeardText text={item} selected={this._selectedSentence} />
+        <div className={styles.player}>{this._audioPlayerBar?.toElement()}</div>
+        {VLString.isNotEmpty(translation) && <p className={styles.translation}>{translation}</p>}
+      </div>
+    )
+  }
+
+  override build(): ReactNode {
+    const { name, shortName } = this.widget.item
+    const title = <h1 style={{ WebkitLineClamp: 1 }}>{TextSpanUtils.getSpan(name ?? shortName ?? '')}</h1>
+    return (
+      <Scaffold appBar={AppBarUtils.buildCommonAppBar(this.context, { title })}>
+        {this.widgetOfLoadDataStatus({ onTapTry: () => void this._requestData() })}
+      </Scaffold>
+    )
+  }
+}

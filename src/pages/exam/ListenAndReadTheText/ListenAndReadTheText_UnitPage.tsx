@@ -1,0 +1,145 @@
+import type { ReactNode } from 'react'
+import { AppWidget } from '@/common/base/AppWidget.ts'
+import { PicturePage } from '@/common/base/PicturePage.tsx'
+import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
+import { FinishItem } from '@/common/events/FinishItem.ts'
+import { ReportManager } from '@/common/report/ReportManager.ts'
+import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
+import { RefreshedState } from '@/common/widgets/list/RefreshedState.tsx'
+import { PageName } from '@/pages/enum/PageName.ts'
+import { NoTasks } from '@/pages/home/task/NoTasks.tsx'
+import { LockControlType } from '@/pages/shop/LockControlType.ts'
+import type { ReadingData } from '@/pages/text/model/ReadingData.ts'
+import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
+import { ListView } from '@/toolkit/ListView.tsx'
+import { fetchUnitModules } from '../fetchUnitModules.ts'
+import type { ExamModuleModel } from '../model/ExamModuleModel.ts'
+import type { ExamModuleModelV2 } from '../model/ExamModuleModelV2.ts'
+import { chooseTextUnit } from './chooseTextUnit.ts'
+import { ListenAndReadTheText_ItemDetailPage } from './ListenAndReadTheText_ItemDetailPage.tsx'
+import styles from './ListenAndReadTheText_UnitPage.module.css'
+import type { ListenAndReadTheText_PickBookUnitCache } from './models/ListenAndReadTheText_PickBookUnitCache.ts'
+import { TextCard } from './TextCard.tsx'
+import { UnitHead } from './UnitHead.tsx'
+
+/** The texts of a unit, with how far the pupil is with each. */
+export class ListenAndReadTheText_UnitPage extends AppWidget {
+  constructor(
+    readonly module: ExamModuleModel,
+    readonly choice: ListenAndReadTheText_PickBookUnitCache,
+  ) {
+    super()
+  }
+
+  override createState() {
+    return new ListenAndReadTheText_UnitPageState()
+  }
+}
+
+const textsOf = ({ textbookGroupModuleData }: ExamModuleModelV2) => textbookGroupModuleData ?? []
+
+class ListenAndReadTheText_UnitPageState extends RefreshedState<ListenAndReadTheText_UnitPage> {
+  private _otherChoice: ListenAndReadTheText_PickBookUnitCache | null = null
+  private _modules: readonly ExamModuleModelV2[] = []
+  private _isOld = false
+
+  private get _choice(): ListenAndReadTheText_PickBookUnitCache {
+    return this._otherChoice ?? this.widget.choice
+  }
+
+  override initState(): void {
+    super.initState()
+    vlAddEventBusListen(this, FinishItem, 'finishItem', () => {
+      this._isOld = true
+    })
+  }
+
+  override didAppear(isPush: boolean): void {
+    if (this._isOld) {
+      this._isOld = false
+      void this.load()
+    }
+    ReportManager.getInstance().addPagePath(PageName.textUnitDetail)
+    super.didAppear(isPush)
+  }
+
+  protected async fetchContent() {
+    const modules = await fetchUnitModules(this, this._choice.unit, this.widget.module.id)
+    modules.find(each => textsOf(each).length > 0)?.textbookGroupModuleData?.sort(bySeq)
+    return () => {
+      this._modules = modules
+      return modules.some(each => textsOf(each).length > 0)
+    }
+  }
+
+  private readonly _change = async () => {
+    const choice = await chooseTextUnit(this.context, this.widget.module.id, this._choice)
+    if (!choice || !this.mounted) return
+    this._otherChoice = choice
+    this._modules = []
+    this.loadOther()
+  }
+
+  private _open(text: ReadingData) {
+    const module = this._modules.findLast(each => textsOf(each).some(({ id }) => id === text.id))
+    const lock = module?.lockControlTypeV2() ?? LockControlType.notLocked
+    void new ListenAndReadTheText_ItemDetailPage(text, lock).beingPush(this.context)
+  }
+
+  private _page(content: ReactNode): ReactNode {
+    const { book, unit } = this._choice
+    return (
+      <div className={styles.page}>
+        <UnitHead book={book} unit={unit} onChange={() => void this._change()} />
+        {content}
+      </div>
+    )
+  }
+
+  override widgetOfLoading(): ReactNode {
+    return this._page(null)
+  }
+
+  override widgetOfLoadError(action?: () => void): ReactNode {
+    return this._page(<div className={styles.middle}>{super.widgetOfLoadError(action)}</div>)
+  }
+
+  override widgetOfEmpty(): ReactNode {
+    return this._page(
+      <div className={styles.middle}>
+        <NoTasks text="还没有内容哦" />
+      </div>,
+    )
+  }
+
+  override widgetOfContent(): ReactNode {
+    const texts = this._modules.flatMap(textsOf)
+    return this._page(
+      <ListView
+        itemCount={texts.length}
+        gap={ScaleEdgeInset.vlSetWidth(14)}
+        itemBuilder={index => {
+          const text = texts[index]
+          return text && <TextCard text={text} onTap={() => this._open(text)} />
+        }}
+      />,
+    )
+  }
+
+  override build(): ReactNode {
+    const { unit } = this._choice
+    const titleText = this.widget.module.name ?? unit.name ?? unit.shortName
+    return (
+      <PicturePage
+        picture="assets/images/phonetic/bg_phonetic.png"
+        background={0xfff6f6f9}
+        appBar={AppBarUtils.buildCommonAppBar(this.context, { titleText })}
+        fades
+      >
+        {super.build()}
+      </PicturePage>
+    )
+  }
+}
+
+const bySeq = (one: ReadingData, other: ReadingData) => (one.seq ?? 0) - (other.seq ?? 0)

@@ -1,0 +1,31 @@
+import { TextPracticeType } from '@/pages/enum/TextPracticeType.ts'
+import { ReadingData } from '@/pages/text/model/ReadingData.ts'
+import type { BaseWidget } from '@/plugins/base_kit/base/widgets/BaseWidget.ts'
+
+/** Brings the screen for one way of practising a text. Null when there is none, or nothing to practise. */
+export function practiceOf(
+  item: ReadingData,
+  type: number,
+  title: string,
+): (() => Promise<BaseWidget>) | null {
+  // What is read there leaves the page's own text as it is.
+  const text = ReadingData.fromJson(item.toJson())
+  const sentences = text.sentences ?? []
+  if (type === TextPracticeType.fullReading.value) {
+    return async () => new (await import('@/pages/text/TextReadingPage.tsx')).TextReadingPage(text, { title })
+  }
+  if (sentences.length === 0) return null
+  if (type === TextPracticeType.repeatBySentence.value) {
+    return async () => {
+      const { TextSentenceReadingPage } = await import('@/pages/text/TextSentenceReadingPage.tsx')
+      return new TextSentenceReadingPage(sentences, { textModel: text, title })
+    }
+  }
+  if (type === TextPracticeType.reciteBySentence.value) {
+    return async () => {
+      const { TextSentenceRecitePage } = await import('@/pages/text/TextSentenceRecitePage.tsx')
+      return new TextSentenceRecitePage(text, sentences, { title })
+    }
+  }
+  return null
+}

@@ -1,0 +1,70 @@
+import { CustomRatingBar } from '@/common/widgets/CustomRatingBar.tsx'
+import { RichTextLimitedLines } from '@/common/widgets/RichTextLimitedLines.tsx'
+import { scoreColor } from '@/plugins/base_kit/base/extension/scoreColor.ts'
+import { TextSpanUtils } from '@/plugins/base_ui/widgets/textspan/TextSpanUtils.tsx'
+import { argbToCss } from '@/toolkit/color.ts'
+import { useLongPress } from '@/toolkit/useLongPress.ts'
+import type { PaperModel } from './model/PaperModel.ts'
+import styles from './PaperItem.module.css'
+
+interface PaperItemProps {
+  paper: PaperModel
+  /** The pupil's study card does not include it. */
+  isLocked: boolean
+  onTap: (paper: PaperModel) => void
+  onLongPress: (paper: PaperModel) => void
+}
+
+/** A paper, or a folder with the papers in it while it is open. */
+export function PaperItem(props: PaperItemProps) {
+  const { paper } = props
+  return (
+    <div className={styles.item}>
+      <Row {...props} />
+      {paper.expanded && (
+        <div className={styles.units}>
+          {paper.unitGroupList?.map((unit, index) => (
+            <Row key={index} {...props} paper={unit} />
+          ))}
+        </div>
+      )}
+    </div>
+  )
+}
+
+function signOf({ expanded, hasPack, resourceExists }: PaperModel, isLocked: boolean) {
+  if (expanded) return 'assets/images/public/icon_paper_open.png'
+  if (isLocked) return 'assets/images/public/icon_lock.png'
+  if (hasPack && !resourceExists) return 'assets/images/public/icon_download.png'
+  return 'assets/images/public/arrow_right_gray.png'
+}
+
+function Row({ paper, isLocked, onTap, onLongPress }: PaperItemProps) {
+  const { shortName, scoreRate, score, isFolder } = paper
+  const press = useLongPress(() => onLongPress(paper))
+  return (
+    <button
+      type="button"
+      className={styles.row}
+      aria-expanded={isFolder ? paper.expanded : undefined}
+      {...press}
+      onClick={() => onTap(paper)}
+    >
+      <span className={styles.texts}>
+        <span className={styles.name}>
+          <RichTextLimitedLines text={TextSpanUtils.getSpan(shortName ?? '')} maxLines={1} />
+        </span>
+        <span className={styles.result}>
+          <CustomRatingBar score={scoreRate} newStyle />
+          {scoreRate !== null && !isFolder && (
+            <span className={styles.score} style={{ color: argbToCss(scoreColor(scoreRate)) }}>
+              {score ?? 0}
+              <img src="assets/images/public/icon_paper_score_right.png" alt="" />
+            </span>
+          )}
+        </span>
+      </span>
+      <img src={signOf(paper, isLocked)} alt="" className={styles.sign} />
+    </button>
+  )
+}

@@ -1,0 +1,198 @@
+import type { ReactNode } from 'react'
+import { AppWidget } from '@/common/base/AppWidget.ts'
+import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
+import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
+import { FinishItem } from '@/common/events/FinishItem.ts'
+import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
+import { KeepAliveWrapper } from '@/common/widgets/KeepAliveWrapper.tsx'
+import { TmdTabIndicator } from '@/common/widgets/TmdTabIndicator.tsx'
+import { NoTasks } from '@/pages/home/task/NoTasks.tsx'
+import { asMap, type JsonMap } from '@/platform/json.ts'
+import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
+import { readList } from '@/plugins/base_kit/base/utils/readEntries.ts'
+import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
+import { BasePageView } from '@/plugins/base_ui/widgets/BasePageView.tsx'
+import { PageController } from '@/plugins/base_ui/widgets/PageController.ts'
+import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import { Scaffold } from '@/toolkit/Scaffold.tsx'
+import { TabBar } from '@/toolkit/TabBar.tsx'
+import { TabController } from '@/toolkit/TabController.ts'
+import { ExamModuleModel } from '../model/ExamModuleModel.ts'
+import { TeachingModel } from '../model/TeachingModel.ts'
+import { FoldingHeader } from './FoldingHeader.tsx'
+import { TeacherLearningProgressModel } from './model/TeacherLearningProgressModel.ts'
+import { PaperListItem } from './PaperListItem.tsx'
+import styles from './PaperPage.module.css'
+import { TeachingHeader } from './TeachingHeader.tsx'
+
+/** The papers of a kind of questions or of a teaching aid, by their modules. */
+export class PaperPage extends AppWidget {
+  constructor(
+    readonly moduleId: string | null,
+    readonly title: string | null,
+    readonly teachingModel: TeachingModel | null = null,
+  ) {
+    super()
+  }
+
+  override createState() {
+    return new _PaperPageState()
+  }
+}
+
+/** For a pupil without a city. */
+const anyCity = '-1'
+
+class _PaperPageState extends AppWidgetStateNetRequest<PaperPage> {
+  private readonly _pageController = new PageController()
+  private _tabController = new TabController(0)
+  private _moduleList: readonly ExamModuleModel[] = []
+  private _progressModel: TeacherLearningProgressModel | null = null
+  private _tab = 0
+
+  override initState(): void {
+    super.initState()
+    vlAddEventBusListen(this, FinishItem, 'finishItem', ({ groupId }) => {
+      if (groupId && this._progressModel) void this._refreshProgress()
+    })
+    void this._load()
+  }
+
+  private readonly _load = async () => {
+    const { teachingModel } = this.widget
+    try {
+      const modules = await this._getModuleListByPid()
+      const progress = teachingModel && (await this._teachingAidsLearningProgress(teachingModel))
+      this.setState(() => {
+        this._moduleList = modules
+        this._tabController = new TabController(modules.length)
+        this._progressModel = progress
+        this.loadDataStatus = 'success'
+      })
+    } catch (error) {
+      this.showLoadFailure(error, { hasContent: false })
+    }
+  }
+
+  private async _ask(name: string, data: JsonMap, showLoading = true): Promise<unknown> {
+    const task = new VLDioRequestTask({
+      path: `/apiv2/student/module/${name}`,
+      data: { moduleId: this.widget.moduleId, ...data },
+      showLoading,
+    })
+    return (await this.postTask(task, { returnSuccessOnly: true })).data
+  }
+
+  private async _getModuleListByPid(): Promise<ExamModuleModel[]> {
+    const pupil = UserData.loggedUserData
+    const data = await this._ask('getModuleListByPid', {
+      provinceId: pupil?.provinceId ?? null,
+      cityId: pupil && (pupil.cityId || anyCity),
+      gradeId: pupil?.gradeId ?? null,
+      schoolId: pupil?.schoolId ?? null,
+      moduleClassify: this.widget.teachingModel && TeachingModel.moduleClassify,
+    })
+    return readList(data, json => ExamModuleModel.fromJson(json))
+  }
+
+  private async _teachingAidsLearningProgress(
+    teaching: TeachingModel,
+    { showLoading = true } = {},
+  ): Promise<TeacherLearningProgressModel> {
+    const pupil = UserData.loggedUserData
+    const data = await this._ask(
+      'teachingAidsLearningProgress',
+      {
+        provinceId: teaching.provinceId ?? pupil?.provinceId ?? null,
+        cityId: teaching.cityId ?? pupil?.cityId ?? anyCity,
+        gradeId: teaching.gradeId ?? pupil?.gradeId ?? null,
+        schoolId: pupil?.schoolId ?? null,
+      },
+      showLoading,
+    )
+    return TeacherLearningProgressModel.fromJson(asMap(data) ?? {})
+  }
+
+  /** A paper was finished, perhaps one of these. Until the next visit the old figures do no harm. */
+  private async _refreshProgress() {
+    const { teachingModel } = this.widget
+    if (!teachingModel) return
+    try {
+      const progress = await this._teachingAidsLearningProgress(teachingModel, { showLoading: false })
+      this.setState(() => {
+        this._progressModel = progress
+      })
+    } catch (error) {
+      this.printLog(String(error))
+    }
+  }
+
+  private readonly _changeTab = (index: number) => this._pageController.jumpToPage(index)
+
+  private readonly _onPageChanged = (index: number) => {
+    this._tabController.animateTo(index, { duration: 100 })
+    this.setState(() => {
+      this._tab = index
+    })
+  }
+
+  private _contentView(): ReactNode {
+    const { _moduleList: modules } = this
+    const scale = ScaleEdgeInset.vlSetWidth
+    if (modules.length === 0) return <NoTasks text="该地区暂无试题，敬请期待" />
+    return (
+      <div className={styles.content}>
+        <TabBar
+          controller={this._tabController}
+          tabs={modules.map(({ name }) => name)}
+          onTap={this._changeTab}
+          indicator={
+            <TmdTabIndicator borderSide={{ color: 0xfff87858, width: scale(3) }} width={scale(20)} />
+          }
+        />
+        <div className={styles.pages}>
+          {BasePageView.builder(
+            this._pageController,
+            (_, index) => {
+              const module = modules[index]
+              const page = module && new PaperListItem(module, this.widget.moduleId)
+              return <KeepAliveWrapper>{page?.toElement()}</KeepAliveWrapper>
+            },
+            modules.length,
+            null,
+            { onPageChanged: this._onPageChanged },
+          )}
+        </div>
+      </div>
+    )
+  }
+
+  override widgetOfContent(): ReactNode {
+    const { teachingModel } = this.widget
+    if (!VLString.isNotEmpty(teachingModel?.mainPhoto)) return this._contentView()
+    return (
+      <FoldingHeader
+        unfoldsFor={this._tab}
+        header={<TeachingHeader teaching={teachingModel} progress={this._progressModel} />}
+      >
+        {this._contentView()}
+      </FoldingHeader>
+    )
+  }
+
+  override build(): ReactNode {
+    const appBar = AppBarUtils.buildCommonAppBar(this.context, { titleText: this.widget.title })
+    return (
+      <Scaffold appBar={appBar} background={0xfff6f6f9}>
+        {this.widgetOfLoadDataStatus({ onTapTry: () => void this._load() })}
+      </Scaffold>
+    )
+  }
+
+  override dispose(): void {
+    this._pageController.dispose()
+    this._tabController.dispose()
+    super.dispose()
+  }
+}
