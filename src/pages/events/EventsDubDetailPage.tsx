@@ -7,8 +7,7 @@ import { PageName } from '@/pages/enum/PageName.ts'
 import { dubDestinations } from '@/pages/expand/dubDestinations.ts'
 import { DubMaterialIntroduction } from '@/pages/expand/ExpandDubVideoDetail/widgets/DubMaterialIntroduction.tsx'
 import type { ExpandDubVideoMaterialModel } from '@/pages/expand/models/ExpandDubVideoMaterialModel.ts'
-import { DubMaterialState } from '@/pages/expand/video/DubMaterialState.ts'
-import { FilmPage } from '@/pages/expand/video/FilmPage.tsx'
+import { DubMaterialState } from '@/pages/expand/video/DubMaterialState.tsx'
 import { openDestination } from '@/pages/home/openDestination.ts'
 import { EventPage } from './EventPage.ts'
 import type { EventsTaskModel } from './models/EventsTaskModel.ts'
@@ -89,15 +88,7 @@ export class EventsDubDetailPageState extends DubMaterialState<EventsDubDetailPa
   }
 
   override build(): ReactNode {
-    return (
-      <FilmPage
-        film={this._playerWidget?.toElement()}
-        onBack={this._isPlaying ? null : () => this.vlPop()}
-        footer={<EntryFooter text="开始配音" onTap={this._start} />}
-      >
-        {this.vlRefresher(this.widgetOfContent())}
-      </FilmPage>
-    )
+    return this.filmPage(<EntryFooter text="开始配音" onTap={this._start} />)
   }
 
   override widgetOfContent(): ReactNode {

@@ -1,6 +1,9 @@
 import type { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
+import { findSentEntry } from '@/pages/events/findSentEntry.ts'
+import type { EventsTaskModel } from '@/pages/events/models/EventsTaskModel.ts'
 import { asMap } from '@/platform/json.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { ExpandDubHomeworkAnswerModel } from './models/ExpandDubHomeworkAnswerModel.ts'
 import { ExpandDubWorksModel } from './models/ExpandDubWorksModel.ts'
@@ -41,12 +44,18 @@ export async function requestHomeworkAnswer(
 /** Dubbing, among the ways of practising with a video. */
 export const videoPracticeType = 3
 
+interface Purpose {
+  task: TaskBadDetailsData | null
+  eventTask: EventsTaskModel | null
+}
+
 /** Whether the server has a dub of which it is not known. */
 export async function isDubAccepted(
   screen: Screen,
   infoUrl: string,
-  homeworkItemId: string | null,
+  { task, eventTask }: Purpose,
 ): Promise<boolean> {
-  if (homeworkItemId === null) return (await findSavedWork(screen, infoUrl)) !== null
-  return (await requestHomeworkAnswer(screen, homeworkItemId))?.infoUrl === infoUrl
+  if (eventTask) return (await findSentEntry(screen, eventTask.id, infoUrl)) !== null
+  if (task) return (await requestHomeworkAnswer(screen, task.id))?.infoUrl === infoUrl
+  return (await findSavedWork(screen, infoUrl)) !== null
 }

@@ -6,14 +6,10 @@ import type { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { ReportManager } from '@/common/report/ReportManager.ts'
 import { ShareUtil } from '@/common/utils/ShareUtil.tsx'
 import type { VLRefreshController } from '@/common/widgets/list/VLRefreshController.ts'
-import { VLRefresher } from '@/common/widgets/list/VLRefresher.tsx'
-import { VLPlayVideoItem } from '@/common/widgets/video/VLPlayVideoItem.ts'
+import type { VLPlayVideoItem } from '@/common/widgets/video/VLPlayVideoItem.ts'
 import { PageName } from '@/pages/enum/PageName.ts'
 import { openDestination } from '@/pages/home/openDestination.ts'
-import { FileStore } from '@/platform/FileStore.ts'
 import { asMap } from '@/platform/json.ts'
-import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
-import { BuildConfig } from '@/plugins/base_kit/base/utils/BuildConfig.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { UserData } from '@/publicModel/UserData.ts'
@@ -23,9 +19,8 @@ import type { ExpandDubAlbumModel } from '../models/ExpandDubAlbumModel.ts'
 import type { ExpandDubVideoMaterialModel } from '../models/ExpandDubVideoMaterialModel.ts'
 import { ExpandDubWorksModel } from '../models/ExpandDubWorksModel.ts'
 import { requestMaterial } from '../requestMaterial.ts'
+import { DubMaterialState } from '../video/DubMaterialState.tsx'
 import { FilmFooter, FooterButton, FooterIcon } from '../video/FilmFooter.tsx'
-import { FilmPage } from '../video/FilmPage.tsx'
-import { FilmState } from '../video/FilmState.ts'
 import { ExpandDubVideoRecordingPage } from './ExpandDubVideoRecordingPage.tsx'
 import { DubAlbumStrip } from './widgets/DubAlbumStrip.tsx'
 import { DubMaterialIntroduction } from './widgets/DubMaterialIntroduction.tsx'
@@ -63,18 +58,15 @@ export class ExpandDubVideoDetailPage extends AppWidget {
   }
 }
 
-export class ExpandDubVideoDetailPageState extends VLRefresher(FilmState)<ExpandDubVideoDetailPage> {
-  private loaded: ExpandDubVideoMaterialModel | null = null
-  /** Where the film comes from, also once it is on the phone. */
-  private _videoUrl: string | null = null
-  private _videoItem: VLPlayVideoItem | null = null
+export class ExpandDubVideoDetailPageState extends DubMaterialState<ExpandDubVideoDetailPage> {
   private _rankingList: ExpandDubWorksModel[] | null = null
-  private isOpening = false
-  private hasFailed = false
 
-  /** What the opener knows of it, until all is there. */
-  private get _videoMaterialDetail(): ExpandDubVideoMaterialModel {
-    return this.loaded ?? this.widget.materialModel
+  protected get givenMaterial(): ExpandDubVideoMaterialModel {
+    return this.widget.materialModel
+  }
+
+  protected fetchMaterial(materialId: string) {
+    return requestMaterial(this, materialId)
   }
 
   override initState(): void {
@@ -92,38 +84,6 @@ export class ExpandDubVideoDetailPageState extends VLRefresher(FilmState)<Expand
     await this._requestVideoMaterialDetail()
     void this._loadDatasOfRankingList()
     controller.refreshCompleted()
-  }
-
-  private async _requestVideoMaterialDetail(): Promise<void> {
-    try {
-      const material = await requestMaterial(this, this._videoMaterialDetail.materialId)
-      this.hasFailed = material === null
-      if (!material || !this.mounted) return
-      this.setState(() => {
-        this._videoUrl = material.videoUrl
-        this.loaded = material
-      })
-      void this.showMaterialFilm(material)
-    } catch (error) {
-      this.hasFailed = true
-      this.tellFailure(error)
-    }
-  }
-
-  private async showMaterialFilm(material: ExpandDubVideoMaterialModel) {
-    const path = await this.fetchFilm(material.videoUrl)
-    if (!path || this.loaded !== material) return
-    material.videoUrl = path
-    // A film that is there already goes on while the page is refreshed.
-    const isShown = this._videoItem?.path === path && this._playerController && !this._videoError
-    if (!isShown) await this.createPlayerController()
-  }
-
-  async createPlayerController(): Promise<void> {
-    const item = await VLPlayVideoItem.auto(this._videoMaterialDetail.videoUrl, { allowFullScreen: false })
-    if (!item || !this.mounted) return
-    this._videoItem = item
-    this.showFilm(item)
   }
 
   /** One that was empty may have got its first work by now. */
@@ -156,17 +116,9 @@ export class ExpandDubVideoDetailPageState extends VLRefresher(FilmState)<Expand
     })
   }
 
-  /** Phones with Android have few players for films: a covered page gives its own back. */
-  override didDisappear(isPop: boolean): void {
-    super.didDisappear(isPop)
-    if (!isPop && !BuildConfig.isIOS) this.setState(() => this.releaseFilm())
-  }
-
   override didAppear(isPush: boolean): void {
     super.didAppear(isPush)
     ReportManager.getInstance().addPagePath(PageName.dubDetail)
-    const isGone = !this._playerController && this._videoItem
-    if (!isPush && isGone && !this._videoError) void this.createPlayerController()
   }
 
   private readonly collect = async () => {
@@ -186,33 +138,15 @@ export class ExpandDubVideoDetailPageState extends VLRefresher(FilmState)<Expand
     ShareUtil.share(this.context, '分享趣味配音素材', materialModel.title, link)
   }
 
-  private readonly start = async () => {
+  private readonly start = () => {
     const { locked, task } = this.widget
-    if (locked || this.isOpening) return
+    if (locked) return
     if (task && !task.canRedo) return this.toast('当前作业不允许重复作答哦~')
-    if (this.isNotLoggedInAndShowMessage(this.context)) return
-    if (!this.loaded) {
-      this.toast('素材还没有加载好，请稍候~')
-      this.refreshController.requestRefresh()
-      return
-    }
-    if (!VLString.isNotEmpty(this._videoMaterialDetail.backgroundAudioUrl)) {
-      return this.toast('背景音频异常！')
-    }
-    this.isOpening = true
-    await this.openRecording().finally(() => {
-      this.isOpening = false
-    })
+    if (!this.isNotLoggedInAndShowMessage(this.context)) void this.startDubbing()
   }
 
-  private async openRecording() {
-    const { _videoItem: item } = this
-    const isThere = item?.type === 'file' && (await FileStore.exists(item.path).catch(() => false))
-    const path = isThere ? item.path : await this.fetchFilm(this._videoUrl, { closes: false })
-    if (!path || !this.mounted) return
+  protected openRecording(material: ExpandDubVideoMaterialModel, film: VLPlayVideoItem): void {
     const { moduleKey, locked, task } = this.widget
-    const film = new VLPlayVideoItem(path, 'file', { allowFullScreen: false })
-    const material = this._videoMaterialDetail
     void new ExpandDubVideoRecordingPage(moduleKey, material, film, { locked, task }).beingPush(this.context)
   }
 
@@ -240,22 +174,13 @@ export class ExpandDubVideoDetailPageState extends VLRefresher(FilmState)<Expand
       <FilmFooter>
         <FooterIcon icon={star} label="收藏" onTap={() => void this.collect()} />
         <FooterIcon icon="assets/images/public/icon_分享_black_01.png" label="分享" onTap={this.share} />
-        <FooterButton text="开始配音" locked={this.widget.locked} onTap={() => void this.start()} />
+        <FooterButton text="开始配音" locked={this.widget.locked} onTap={this.start} />
       </FilmFooter>
     )
   }
 
   override build(): ReactNode {
-    return (
-      <FilmPage
-        film={this._playerWidget?.toElement()}
-        onRetry={this.hasFailed ? () => this.refreshController.requestRefresh() : null}
-        onBack={this._isPlaying ? null : () => this.vlPop()}
-        footer={this._footerWidget()}
-      >
-        {this.vlRefresher(this.widgetOfContent())}
-      </FilmPage>
-    )
+    return this.filmPage(this._footerWidget())
   }
 
   override widgetOfContent(): ReactNode {

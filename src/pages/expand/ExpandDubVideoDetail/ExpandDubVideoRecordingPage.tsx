@@ -150,7 +150,7 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
   private async isHandedIn(draft: DubDraft): Promise<boolean> {
     const sentUrl = await draft.sentUrl()
     if (!sentUrl) return false
-    const question = isDubAccepted(this, sentUrl, this.widget.task?.id ?? null)
+    const question = isDubAccepted(this, sentUrl, this.widget)
     const isAccepted = await inTime(question, patience).catch(() => false)
     if (!isAccepted) return false
     draft.clear()

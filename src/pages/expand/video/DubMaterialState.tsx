@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react'
 import type { AppWidget } from '@/common/base/AppWidget.ts'
 import { VLRefresher } from '@/common/widgets/list/VLRefresher.tsx'
 import { VLPlayVideoItem } from '@/common/widgets/video/VLPlayVideoItem.ts'
@@ -5,6 +6,7 @@ import { FileStore } from '@/platform/FileStore.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { BuildConfig } from '@/plugins/base_kit/base/utils/BuildConfig.ts'
 import type { ExpandDubVideoMaterialModel } from '../models/ExpandDubVideoMaterialModel.ts'
+import { FilmPage } from './FilmPage.tsx'
 import { FilmState } from './FilmState.ts'
 
 /** Shows a film that can be dubbed, and opens what is needed for it. */
@@ -14,6 +16,7 @@ export abstract class DubMaterialState<W extends AppWidget> extends VLRefresher(
   private _videoUrl: string | null = null
   private _videoItem: VLPlayVideoItem | null = null
   private isOpening = false
+  private hasFailed = false
 
   /** What the opener knows of it: its id and its title are enough. */
   protected abstract get givenMaterial(): ExpandDubVideoMaterialModel
@@ -28,6 +31,7 @@ export abstract class DubMaterialState<W extends AppWidget> extends VLRefresher(
   protected async _requestVideoMaterialDetail(): Promise<void> {
     try {
       const material = await this.fetchMaterial(this.givenMaterial.materialId)
+      this.hasFailed = material === null
       if (!material || !this.mounted) return
       this.setState(() => {
         this._videoUrl = material.videoUrl
@@ -35,6 +39,7 @@ export abstract class DubMaterialState<W extends AppWidget> extends VLRefresher(
       })
       void this.showMaterialFilm(material)
     } catch (error) {
+      this.hasFailed = true
       this.tellFailure(error)
     }
   }
@@ -93,5 +98,19 @@ export abstract class DubMaterialState<W extends AppWidget> extends VLRefresher(
     const { _videoItem: item } = this
     const isThere = item?.type === 'file' && (await FileStore.exists(item.path).catch(() => false))
     return isThere ? item.path : this.fetchFilm(this._videoUrl, { closes: false })
+  }
+
+  /** The page, with what stays below its content. */
+  protected filmPage(footer: ReactNode): ReactNode {
+    return (
+      <FilmPage
+        film={this._playerWidget?.toElement()}
+        onRetry={this.hasFailed ? () => this.refreshController.requestRefresh() : null}
+        onBack={this._isPlaying ? null : () => this.vlPop()}
+        footer={footer}
+      >
+        {this.vlRefresher(this.widgetOfContent())}
+      </FilmPage>
+    )
   }
 }
