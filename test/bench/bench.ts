@@ -6,8 +6,9 @@ import type { Figure, Measure } from './Measure.ts'
 import { markedText } from './markedText.ts'
 import { quizAnswer } from './quizAnswer.ts'
 import { replyDecoding } from './replyDecoding.ts'
+import { textTaps } from './textTaps.ts'
 
-const measures: Measure[] = [firstScreen, replyDecoding, markedText, listScrolling, quizAnswer]
+const measures: Measure[] = [firstScreen, replyDecoding, markedText, listScrolling, quizAnswer, textTaps]
 
 function line({ name, value, unit, aim }: Figure): string {
   const figure = `${name}: ${value.toFixed(value < 10 ? 2 : 0)} ${unit}`

@@ -1,12 +1,10 @@
 import type { Browser } from 'playwright-core'
 import { type Figure, median } from './Measure.ts'
+import { measureTap } from './measureTap.ts'
 import { servePage } from './servePage.ts'
 import { slowPage } from './slowPage.ts'
 
 const answers = 15
-/** How long a finger rests on a button, in milliseconds. */
-const fingerDown = 80
-
 /** How long a pupil waits for the result of a choice. */
 export async function quizAnswer(browser: Browser): Promise<Figure[]> {
   const served = await servePage('test/bench/quiz/index.html')
@@ -16,13 +14,8 @@ export async function quizAnswer(browser: Browser): Promise<Figure[]> {
   const times: number[] = []
   for (let count = 0; count < answers; count++) {
     await page.getByRole('heading', { name: `library ${count}`, exact: true }).waitFor()
-    const time = await page.evaluateHandle(() => ({ shown: window.watchAnswer() }))
-    const box = await page.getByRole('button', { name: 'n. 图书馆；藏书', exact: true }).boundingBox()
-    const point = { x: (box?.x ?? 0) + 60, y: (box?.y ?? 0) + 20 }
-    await session.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [point] })
-    await page.waitForTimeout(fingerDown)
-    await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
-    times.push(await time.evaluate(({ shown }) => shown))
+    const option = page.getByRole('button', { name: 'n. 图书馆；藏书', exact: true })
+    times.push(await measureTap(page, session, option, 'img[alt=正确]'))
   }
   await page.context().close()
   served.close()

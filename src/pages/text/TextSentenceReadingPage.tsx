@@ -121,7 +121,7 @@ class _TextSentenceReadingPageState extends SentenceRun(followingPart, {
   }
 
   override widgetOfContent(): ReactNode {
-    const { questions, doneCount, _isAutoMode, isBusy } = this
+    const { questions, doneCount, _isAutoMode } = this
     return (
       <div className={styles.page} inert={!this.isEngineReady}>
         {this.widgetOfCards((sentence, index) => (
@@ -135,8 +135,8 @@ class _TextSentenceReadingPageState extends SentenceRun(followingPart, {
         <div className={styles.submit}>
           <AppCommonButton
             text={`提交（已读：${doneCount}句）`}
-            enable={doneCount === questions.length && !isBusy}
-            onTap={() => void this.saveAnswer()}
+            enable={doneCount === questions.length}
+            onTap={this._submit}
           />
         </div>
         {this.modeBar()}

@@ -106,11 +106,12 @@ class _TextSentenceRecitePageState extends SentenceRun(recitationPart, {
 
   /** On to the next group, or to one that has been left open; after the last one the answers are handed in. */
   private readonly finishGroup = () => {
+    if (this.checkEvalRunningStatus()) return
     const isOpen = (sentence: Sentences) => !this.isDone(sentence)
     const later = this.questions.slice((this._currentGroupIndex + 1) * groupSize)
     const next = later.slice(0, groupSize).find(isOpen) ?? later[0] ?? this.questions.find(isOpen)
     if (!next) {
-      void this.saveAnswer()
+      this._submit()
       return
     }
     this._showGroupPreview = true
@@ -141,7 +142,7 @@ class _TextSentenceRecitePageState extends SentenceRun(recitationPart, {
 
   override widgetOfContent(): ReactNode {
     if (this._showGroupPreview) return this.widgetOfPreview()
-    const { listed, _currentGroupIndex, groupCount, isBusy } = this
+    const { listed, _currentGroupIndex, groupCount } = this
     const done = listed.filter(each => this.isDone(each)).length
     const next = _currentGroupIndex + 1 < groupCount ? '下一组' : '提交'
     return (
@@ -157,7 +158,7 @@ class _TextSentenceRecitePageState extends SentenceRun(recitationPart, {
         <div className={styles.button}>
           <AppCommonButton
             text={`${next}（已背：${done}句）`}
-            enable={done === listed.length && !isBusy}
+            enable={done === listed.length}
             onTap={this.finishGroup}
           />
         </div>

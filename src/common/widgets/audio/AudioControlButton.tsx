@@ -11,16 +11,19 @@ interface AudioControlButtonProps {
   size: number
   enabled?: boolean
   playing?: boolean
+  /** Has been tapped, and takes its time. */
+  waiting?: boolean
   onTap: () => void
 }
 
 /** A round button with its name below. Half seen and deaf while there is nothing to play. */
 export function AudioControlButton(props: AudioControlButtonProps) {
-  const { label, withoutText = false, face, size, enabled = true, playing, onTap } = props
+  const { label, withoutText = false, face, size, enabled = true, playing, waiting = false, onTap } = props
   return (
     <button
       type="button"
-      className={styles.button}
+      className={`${styles.button} ${waiting ? styles.waiting : ''}`}
+      aria-busy={waiting}
       aria-label={label}
       aria-pressed={playing}
       disabled={!enabled}

@@ -54,6 +54,8 @@ export class OralEvaluatePageControlState<
   W extends OralEvaluatePageControl = OralEvaluatePageControl,
 > extends VLDebounceLimit(RecordControlState)<W> {
   private remaining = 0
+  /** From the tap on the record button until the host records. */
+  private isStartingRecord = false
 
   override initState(): void {
     super.initState()
@@ -97,7 +99,8 @@ export class OralEvaluatePageControlState<
           label={lastEvaluatedItem ? '重新录音' : '点击录音'}
           face="assets/images/public/icon_public_record.png"
           size={ScaleEdgeInset.vlSetWidth(64)}
-          onTap={() => this.debounceLimit || void this.startRecord()}
+          waiting={this.isStartingRecord}
+          onTap={() => this.debounceLimit || void this.tapRecord()}
         />
         {(!onlyRecord || lastEvaluatedItem) && this.recordButton()}
       </div>
@@ -113,12 +116,28 @@ export class OralEvaluatePageControlState<
     super.dispose()
   }
 
+  private async tapRecord() {
+    const show = (isStarting: boolean) =>
+      this.setState(() => {
+        this.isStartingRecord = isStarting
+      })
+    show(true)
+    await this.startRecord()
+    show(false)
+  }
+
+  /** The host may take its time to tell that it evaluates. */
+  private endRecording() {
+    this.widget.oralEvaluateTask?.end()
+    this.changeControlStatus('Evaluating')
+  }
+
   private recordingView() {
     return (
       <button
         type="button"
         className={styles.recording}
-        onClick={() => this.debounceLimit || this.widget.oralEvaluateTask?.end()}
+        onClick={() => this.debounceLimit || this.endRecording()}
       >
         <RecordingWave />
         正在录音 {VLString.timeStringByDuration(this.remaining)}

@@ -48,6 +48,15 @@ export function SentenceRun(
       onModelEnd: () => this.onModelEnd(),
     })
 
+    /** A recording begins without drawing all cards anew. */
+    protected override onBusyChanged(): void {
+      if (!this.isBusy) super.onBusyChanged()
+    }
+
+    protected readonly _submit = (): void => {
+      if (!this.checkEvalRunningStatus()) void this.saveAnswer()
+    }
+
     /** The current sentence has a new score. */
     protected onKept(): void {}
     /** The model of the current sentence has been heard. */

@@ -41,7 +41,7 @@ export const ReadingSentenceRecordWidget = memo(function ReadingSentenceRecordWi
       {...card}
       score={score}
       isLocked={isLocked}
-      onTap={card.control || !onBeActive ? null : () => onBeActive(sentence)}
+      onTap={onBeActive && (() => onBeActive(sentence))}
     >
       <p
         className={styles.text}

@@ -18,11 +18,7 @@ export const ReciteSentenceRecordWidget = memo(function ReciteSentenceRecordWidg
 }: ReciteSentenceProps) {
   const [showFirstWord, setShowFirstWord] = useState(false)
   return (
-    <SentenceCard
-      {...card}
-      score={answer?.score ?? null}
-      onTap={card.control ? null : () => onBeActive(sentence)}
-    >
+    <SentenceCard {...card} score={answer?.score ?? null} onTap={() => onBeActive(sentence)}>
       {showTranslation && <p className={styles.translation}>{sentence.translatedText}</p>}
       <button
         type="button"

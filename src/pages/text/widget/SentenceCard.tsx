@@ -33,7 +33,15 @@ export function SentenceCard({ index, count, score, isLocked, control, onTap, ch
     <article className={`${styles.card} ${control ? styles.active : ''}`} aria-current={control !== null}>
       <p className={styles.number}>{number}</p>
       {children}
-      {onTap && <button type="button" className={styles.cover} aria-label={number} onClick={onTap} />}
+      {!control && (
+        <button
+          type="button"
+          className={styles.cover}
+          aria-label={number}
+          disabled={!onTap}
+          onClick={() => onTap?.()}
+        />
+      )}
       {control && <div className={styles.control}>{control}</div>}
       {score !== null && <ScoreBadge score={score} isLocked={isLocked} />}
     </article>
