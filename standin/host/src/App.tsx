@@ -1,5 +1,6 @@
 import { useSyncExternalStore } from 'react'
 import styles from './App.module.css'
+import { DubControls } from './DubControls.tsx'
 import { EventControls } from './EventControls.tsx'
 import { SpeechControls } from './evaluate/SpeechControls.tsx'
 import type { SpeechSettings } from './evaluate/SpeechSettings.ts'
@@ -140,6 +141,7 @@ function Controls({ phone, bridge, speech }: Props) {
       <NetworkControls />
       <EventControls bridge={bridge} />
       <SpeechControls settings={speech} />
+      <DubControls />
     </nav>
   )
 }

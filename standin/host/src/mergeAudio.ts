@@ -37,10 +37,14 @@ function mix(background: AudioBuffer, parts: Part[], recordings: AudioBuffer[]):
   return mixer.startRendering()
 }
 
+/** Set by people who try out what a failure looks like. */
+export const mixing = { fails: false }
+
 /** Mixes recordings onto a background track, as dubbing needs it. */
 export function serveMergeAudio(bridge: HostBridge): void {
   bridge.serve('velmoStudent.Method', {
     'audioClip.mergeAndStitching': async args => {
+      if (mixing.fails) throw new HostFailure('audioClip', '音频合成失败')
       const { bgAudioPath, partAudioPaths } = Object(args)
       const parts: Part[] = JSON.parse(String(partAudioPaths))
       const background = await load(bridge, String(bgAudioPath))
