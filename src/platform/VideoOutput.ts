@@ -1,5 +1,5 @@
 import { type OpenFile, openLocalFile } from './openLocalFile.ts'
-import { needsStreamPlayer, playStream } from './playStream.ts'
+import { isStream, needsStreamPlayer, playStream } from './playStream.ts'
 import { seekMedia } from './seekMedia.ts'
 
 export interface VideoSource {
@@ -19,6 +19,8 @@ export interface VideoValue {
   duration: number
   /** Width by height. */
   aspectRatio: number
+  /** False once it has loaded with nothing but its sound: many web views cannot decode every kind of picture. */
+  hasPicture: boolean
   errorDescription: string | null
 }
 
@@ -87,6 +89,8 @@ export class VideoOutput {
       position: ended ? duration : current,
       duration,
       aspectRatio: videoWidth && videoHeight ? videoWidth / videoHeight : 16 / 9,
+      // The size of a stream in parts may come later than its length.
+      hasPicture: !isInitialized || videoWidth > 0 || isStream(this.source.address),
       errorDescription: failure,
     }
   }

@@ -1,8 +1,11 @@
 const type = 'application/vnd.apple.mpegurl'
 
+/** Whether the address is that of a stream in parts. */
+export const isStream = (address: string) => /\.m3u8(?:$|[?#])/i.test(address)
+
 /** Whether the address is that of a stream in parts which this web view cannot play by itself. */
 export const needsStreamPlayer = (element: HTMLMediaElement, address: string) =>
-  /\.m3u8(?:$|[?#])/i.test(address) && !element.canPlayType(type)
+  isStream(address) && !element.canPlayType(type)
 
 /** Feeds the stream to the element. Gives the action that ends it. */
 export async function playStream(

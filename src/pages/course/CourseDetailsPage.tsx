@@ -13,6 +13,7 @@ import styles from './CourseDetailsPage.module.css'
 import { CourseTasksState } from './details/CourseTasksState.tsx'
 import type { CourseCatalogModel } from './model/CourseCatalogModel.ts'
 import type { CourseDetailModel } from './model/CourseDetailModel.ts'
+import { CourseVideoProgressCache, type ProgressOfLessons } from './model/CourseVideoProgressCache.ts'
 import { fetchCourse } from './model/fetchCourse.ts'
 import { compareLessons, sortLessons } from './model/sortLessons.ts'
 import { openLesson } from './openLesson.ts'
@@ -42,6 +43,8 @@ class _CourseDetailsPageState extends CourseTasksState<CourseDetailsPage> {
   private _courseDetail: CourseDetailModel | null = null
   /** In the order of the catalogue. */
   private _lessons: readonly CourseCatalogModel[] = []
+  /** How far the pupil has watched them. */
+  private _progresses: ProgressOfLessons = new Map()
 
   protected get courseId() {
     return this.widget.courseId
@@ -54,6 +57,7 @@ class _CourseDetailsPageState extends CourseTasksState<CourseDetailsPage> {
   override initState(): void {
     super.initState()
     void this._loadCourseDetail()
+    void this._loadProgress()
   }
 
   override dispose(): void {
@@ -113,9 +117,18 @@ class _CourseDetailsPageState extends CourseTasksState<CourseDetailsPage> {
 
   private _buildVideoLessons() {
     const { _lessons: lessons, courseId } = this
-    const open = ({ id: lessonId }: CourseCatalogModel) =>
-      void openLesson(this.context, { courseId, lessons, lessonId, isEnrolled: true })
-    return <LessonList lessons={sortLessons(lessons, new Map())} onTap={open} />
+    const open = async ({ id: lessonId }: CourseCatalogModel) => {
+      await openLesson(this.context, { courseId, lessons, lessonId, isEnrolled: true })
+      await this._loadProgress()
+    }
+    return <LessonList lessons={sortLessons(lessons, this._progresses)} onTap={lesson => void open(lesson)} />
+  }
+
+  private async _loadProgress() {
+    const progresses = await new CourseVideoProgressCache(this.courseId).load()
+    this.setState(() => {
+      this._progresses = progresses
+    })
   }
 
   private async _loadCourseDetail() {

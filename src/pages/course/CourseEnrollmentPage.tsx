@@ -14,7 +14,6 @@ import { Scaffold } from '@/toolkit/Scaffold.tsx'
 import { CourseIntroduction } from './enrollment/CourseIntroduction.tsx'
 import { createCourseOrder } from './enrollment/createCourseOrder.ts'
 import { EnrollmentBar } from './enrollment/EnrollmentBar.tsx'
-import { LessonChoice } from './enrollment/LessonChoice.tsx'
 import { OrderConfirmation } from './enrollment/OrderConfirmation.tsx'
 import { readClass, type SchoolClass, unknownClass } from './enrollment/SchoolClass.ts'
 import type { CourseCatalogModel } from './model/CourseCatalogModel.ts'
@@ -22,6 +21,7 @@ import type { CourseDetailModel } from './model/CourseDetailModel.ts'
 import { fetchCourse } from './model/fetchCourse.ts'
 import { openLesson } from './openLesson.ts'
 import { AssistantButton } from './widgets/AssistantButton.tsx'
+import { LessonChoice } from './widgets/LessonChoice.tsx'
 
 /** A course on offer, and the way to enrol in it. */
 export class CourseEnrollmentPage extends AppWidget {

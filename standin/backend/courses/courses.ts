@@ -1,9 +1,9 @@
 import { day } from '../taskGroups.ts'
+import type { LessonFilm } from './lessonFilms.ts'
 
 export interface Lesson {
   name: string
-  /** In seconds. */
-  length: number
+  film?: LessonFilm
   picture?: string
   pdf?: string
   pages?: number
@@ -35,29 +35,29 @@ export interface Course {
 const phonicsLessons: Lesson[] = [
   {
     name: '第 1 课 字母和它们的声音',
-    length: 845,
     picture: 'cover-kite.jpg',
     pdf: 'handout-kite.pdf',
-    pages: 2,
+    pages: 8,
   },
   {
     name: '第 2 课 字母组合 ch、sh、th：舌头放在哪里，气从哪里出来，一次讲清楚',
-    length: 3725,
+    film: 'rescued',
     picture: 'cover-boat.jpg',
-    pdf: 'handout-kite.pdf',
-    pages: 2,
+    pdf: 'handout-sentences.pdf',
+    pages: 200,
   },
-  { name: '第 3 课 长元音和短元音', length: 612, picture: 'cover-library.jpg' },
-  { name: '第 4 课 魔法 e', length: 598 },
-  { name: '第 5 课（录制中）', length: 0, isOff: true },
+  { name: '第 3 课 长元音和短元音', film: 'late', picture: 'cover-library.jpg' },
+  { name: '第 4 课 魔法 e', film: 'broken', pdf: 'handout-damaged.pdf', pages: 4 },
+  { name: '第 5 课 双写字母', film: 'stuck', pdf: 'handout-large.pdf', pages: 8 },
+  { name: '第 6 课 不发音的字母', film: 'missing', pdf: 'handout-lost.pdf', pages: 4 },
+  { name: '第 7 课（录制中）', isOff: true },
 ]
 
 const lessonsOf = (topics: readonly string[]): Lesson[] =>
   topics.map((topic, index) => ({
     name: `第 ${index + 1} 课 ${topic}`,
-    length: 480 + 95 * index,
     picture: ['course-book.webp', 'course-exam.webp', 'cover-boat.jpg'][index % 3] ?? '',
-    ...(index % 2 === 0 && { pdf: 'handout-kite.pdf', pages: 2 }),
+    ...(index % 2 === 0 && { pdf: 'handout-kite.pdf', pages: 8 }),
   }))
 
 const unitLessons = lessonsOf(['单词与短语', '课文精讲', '重点语法', '单元写作'])

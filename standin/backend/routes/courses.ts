@@ -1,5 +1,6 @@
 import type { Backend } from '../Backend.ts'
 import { type Course, courseOf, courses } from '../courses/courses.ts'
+import { filmLength } from '../courses/lessonFilms.ts'
 import { type Homework, isDone } from '../homework.ts'
 import { timeText } from '../orders.ts'
 import { pupils } from '../pupils.ts'
@@ -28,15 +29,23 @@ const headOf = (backend: Backend, course: Course) => ({
   appCourseType: course.type ?? 'NORMAL',
 })
 
+/** How often each lesson was played here. */
+const plays = new Map<unknown, number>()
+
+const statOf = (catalogId: string, before: number) => ({
+  catalogId,
+  totalPlayCount: before + (plays.get(catalogId) ?? 0),
+})
+
 const lessonsOf = (backend: Backend, { id, lessons = [] }: Course) =>
-  lessons.map(({ name, length, picture, pdf, pages = 0, isOff }, index) => ({
+  lessons.map(({ name, picture, pdf, pages = 0, isOff }, index) => ({
     id: `${id}-lesson${index + 1}`,
     name,
-    videoDuration: String(length),
-    freeDuration: 60,
+    videoDuration: String(isOff ? 0 : filmLength),
+    freeDuration: 20,
     pdfUrl: mediaOf(backend, pdf),
     pdfPage: pages,
-    freePage: 1,
+    freePage: 2,
     seq: index + 1,
     isEnable: isOff ? 0 : 1,
     vodVideoId: `vod-${id}-${index + 1}`,
@@ -57,7 +66,7 @@ const detailOf = (backend: Backend, course: Course, registered: boolean) => ({
   catalogStats: Object.fromEntries(
     (course.lessons ?? []).map((_, index) => [
       index,
-      { catalogId: `${course.id}-lesson${index + 1}`, totalPlayCount: 1360 - 170 * index },
+      statOf(`${course.id}-lesson${index + 1}`, 1360 - 170 * index),
     ]),
   ),
 })
@@ -153,6 +162,10 @@ export function addCourses(backend: Backend): void {
     `${path}/getTaskCalendar`,
     forPupil((homework, { data }) => calendarOf(homework, data.appCourseId, data.month)),
   )
+  backend.route(`${path}/reportCoursePlay`, ({ data }) => {
+    plays.set(data.catalogId, (plays.get(data.catalogId) ?? 0) + 1)
+    return true
+  })
   backend.route('/apiv2/common/clazz/getClazzById', ({ data }) => {
     const member = Object.values(pupils).find(({ clazzId }) => clazzId === data.id)
     return member && { id: data.id, name: member.className, gradeId: Number(member.gradeId) }

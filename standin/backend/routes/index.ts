@@ -12,6 +12,7 @@ import { addFavorites } from './favorites.ts'
 import { addHome } from './home.ts'
 import { addHomework } from './homework.ts'
 import { addLaunchPage } from './launchPage.ts'
+import { addLessonFilms } from './lessonFilms.ts'
 import { addListening } from './listening.ts'
 import { addMaterials } from './materials.ts'
 import { addMedia } from './media.ts'
@@ -36,6 +37,7 @@ const features: ((backend: Backend) => void)[] = [
   addShop,
   addCourses,
   addCourseOrders,
+  addLessonFilms,
   addHomework,
   addHome,
   addNotices,

@@ -1,5 +1,6 @@
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { type Field, jsonRecord } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
+import type { CourseVodPlayInfoModel } from './CourseVodPlayInfoModel.ts'
 import { courseCount, courseText } from './courseFields.ts'
 
 const trimmed: Field<string> = { read: value => String(value).trim() || null }
@@ -24,6 +25,9 @@ export class CourseCatalogModel extends jsonRecord({
   playCount: { ...courseCount, readFrom: ['playCount', 'playNum'] },
   videoCoverUrl: trimmed,
 }) {
+  /** From where it was played last. It holds for other visits to the course too. */
+  vodPlayInfo: CourseVodPlayInfoModel | null = null
+
   /** "04:05", "01:02:03" */
   get duration(): string {
     return VLString.formatTime(Math.max(0, this.videoDuration))

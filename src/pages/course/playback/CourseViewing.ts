@@ -1,0 +1,141 @@
+import { Subscription } from 'rxjs'
+import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
+import { VLLog } from '@/plugins/base_kit/VLLog.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import { AppLifecycle } from '@/toolkit/AppLifecycle.ts'
+import { ChangeNotifier } from '@/toolkit/ChangeNotifier.ts'
+import type { CourseCatalogModel } from '../model/CourseCatalogModel.ts'
+import { CourseVideoProgressCache } from '../model/CourseVideoProgressCache.ts'
+import type { CoursePlaybackSession } from './CoursePlaybackSession.ts'
+import { CoursePlaybackSessionRegistry } from './CoursePlaybackSessionRegistry.ts'
+import type { LessonVisit } from './LessonVisit.ts'
+import { PlayReporter } from './PlayReporter.ts'
+import { ProgressRecorder } from './ProgressRecorder.ts'
+
+/** What is sent when a lesson begins to play. */
+export interface PlayReport {
+  userId: string
+  appCourseId: string
+  catalogId: string
+}
+
+/**
+ * A pupil's visit to the films of a course, from the tap on a lesson until they leave: what plays, how far they have
+ * watched it and what the server hears of it.
+ */
+export class CourseViewing extends ChangeNotifier {
+  readonly progress: CourseVideoProgressCache
+  /** Null until there is one, and when there can be none. */
+  session: CoursePlaybackSession | null = null
+  isPreparing = true
+  private readonly recorder: ProgressRecorder
+  private readonly reporter: PlayReporter
+  private readonly life = new Subscription()
+  private hasLeft = false
+  private leaving: Promise<boolean> | null = null
+
+  constructor(
+    private readonly visit: LessonVisit,
+    report: (report: PlayReport) => Promise<unknown>,
+  ) {
+    super()
+    this.progress = new CourseVideoProgressCache(visit.courseId)
+    this.recorder = new ProgressRecorder(this.progress)
+    this.reporter = new PlayReporter(async catalogId => {
+      const { courseId: appCourseId, lessonSource } = this.session ?? {}
+      const userId = lessonSource?.userId
+      if (appCourseId && userId) await report({ userId, appCourseId, catalogId })
+    })
+  }
+
+  /** The one that the pupil has in mind. */
+  get lesson(): CourseCatalogModel | null {
+    return this.session?.wishedLesson ?? this.firstLesson
+  }
+
+  private get firstLesson(): CourseCatalogModel | null {
+    const source = this.session?.lessonSource
+    return source?.lessonForId(this.visit.lessonId) ?? source?.lessons[0] ?? null
+  }
+
+  /** Plays the lesson of the visit where the pupil has stopped it. */
+  async start(): Promise<void> {
+    const { courseId, lessons } = this.visit
+    const registry = CoursePlaybackSessionRegistry.instance
+    void VLAudioPlayer.pause()
+    try {
+      await this.progress.load()
+      const userId = UserData.loggedUserData?.id?.trim() ?? ''
+      const session = await registry.obtain(courseId, lessons, userId)
+      if (this.hasLeft) void registry.giveBack(session)
+      else this.open(session)
+    } catch (error) {
+      VLLog.e('CourseViewing', String(error))
+    }
+    this.isPreparing = false
+    this.notifyListeners()
+  }
+
+  /** Plays a lesson of the catalogue. Gives what the pupil has to know when it does not come. */
+  async select(lesson: CourseCatalogModel): Promise<string | null> {
+    const { session } = this
+    if (!session) return null
+    this.recorder.flush()
+    const isPlaying = await session.selectLesson(lesson.id)
+    const { error } = session.state
+    const isTold = isPlaying || this.hasLeft || error?.lessonId !== lesson.id.trim()
+    return isTold ? null : error.message
+  }
+
+  /**
+   * Stores how far the pupil is and ends what plays, both at once. Answers whether the player is gone; when not, it can
+   * be tried again.
+   */
+  leave(): Promise<boolean> {
+    this.recorder.flush()
+    this.leaving ??= this.end().then(isGone => {
+      if (!isGone) this.leaving = null
+      return isGone
+    })
+    return this.leaving
+  }
+
+  dispose(): void {
+    void this.leave()
+    this.life.unsubscribe()
+    this.session?.removeListener(this.follow)
+  }
+
+  private open(session: CoursePlaybackSession) {
+    const { isEnrolled } = this.visit
+    this.session = session
+    session.bounds = {
+      startOf: ({ id }) => (isEnrolled ? (this.progress.progresses.get(id.trim())?.positionMs ?? 0) : 0),
+      endOf: ({ freeDuration }) => (isEnrolled ? Number.POSITIVE_INFINITY : freeDuration * 1000),
+    }
+    session.addListener(this.follow)
+    this.life.add(
+      AppLifecycle.changes.subscribe(state => {
+        if (state === 'resumed') return
+        void session.pause()
+        this.recorder.flush()
+      }),
+    )
+    if (this.firstLesson) void this.select(this.firstLesson)
+  }
+
+  private readonly follow = () => {
+    if (!this.session) return
+    const { state } = this.session
+    this.recorder.capture(state)
+    this.reporter.follow(state)
+    this.notifyListeners()
+  }
+
+  private async end(): Promise<boolean> {
+    const { session, hasLeft } = this
+    this.hasLeft = true
+    if (!session) return true
+    return hasLeft ? session.release() : CoursePlaybackSessionRegistry.instance.giveBack(session)
+  }
+}

@@ -1,0 +1,11 @@
+import type { CourseCatalogModel } from '../model/CourseCatalogModel.ts'
+
+export interface LessonVisit {
+  courseId: string
+  /** The whole catalogue, and the lesson to begin with. */
+  lessons: readonly CourseCatalogModel[]
+  lessonId: string
+  /** Others see the free part, and are offered to enrol. */
+  isEnrolled: boolean
+  onEnroll?: () => void
+}
