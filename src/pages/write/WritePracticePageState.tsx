@@ -4,6 +4,7 @@ import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
 import { FinishItem } from '@/common/events/FinishItem.ts'
 import { ReportManager } from '@/common/report/ReportManager.ts'
 import { ExerciseRunState } from '@/common/run/ExerciseRunState.ts'
+import { whenUncovered } from '@/common/run/whenUncovered.ts'
 import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
 import { KeepAliveWrapper } from '@/common/widgets/KeepAliveWrapper.tsx'
@@ -220,9 +221,17 @@ export class WritePracticePageState extends ExerciseRunState<WritePracticePage> 
     })
   }
 
-  private _onPageEndChangedBetween(_: number, index: number): void {
+  private _onPageEndChangedBetween(from: number, index: number): void {
+    if (from === index) return
     this.showPage(index)
-    const [blank] = this.pages[index]?.question.libs[0]?.blankInfoList ?? []
+    // The answer sheet, from which the pupil may have come, goes first.
+    void whenUncovered(this.context).then(() => FrameCallbacks.afterNextFrame(() => this.followKeyboard()))
+  }
+
+  /** Opens the keyboard where there is something to type. */
+  private followKeyboard(): void {
+    if (!this.isOpen || !this.context.route?.isCurrent) return
+    const [blank] = this.pages[this.current]?.question.libs[0]?.blankInfoList ?? []
     if (!(blank instanceof BlankFillInfo)) this.hideKeyBoard()
     else if (!VLString.isNotEmpty(blank.text)) blank.requestFocus()
   }

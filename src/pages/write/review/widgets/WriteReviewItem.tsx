@@ -5,12 +5,12 @@ import { GlobalKey } from '@/toolkit/Widget.tsx'
 import type { WriteModel } from '../../model/WriteModel.ts'
 import type { QuestionType } from '../../QuestionType.ts'
 import { TouchWatch } from '../../widgets/TouchWatch.tsx'
+import styles from '../../widgets/WriteQuestionItem.module.css'
 import { questionHelp } from '../../widgets/WriteQuestionItem.tsx'
 import {
   WriteAnswerResultAnalysisWidget,
   type WriteAnswerResultAnalysisWidgetState,
 } from './WriteAnswerResultAnalysisWidget.tsx'
-import styles from './WriteReviewItem.module.css'
 
 /** A question with the pupil's answers, above its analysis. */
 export class WriteReviewItem extends AppWidget {

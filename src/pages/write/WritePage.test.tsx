@@ -1,0 +1,181 @@
+import { beforeEach, expect, test } from 'vitest'
+import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
+import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
+import { asMap, type JsonMap } from '@/platform/json.ts'
+import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import { WritePage } from './WritePage.tsx'
+
+const option = (id: string, text: string, answer = false) => ({ id, text, answer })
+const choice = {
+  id: 'q1',
+  type: '1',
+  writtenLibList: [
+    {
+      id: 'l1',
+      totalScore: 2,
+      titleType: { text: 'A kite', optionsTypeList: [option('a', 'A. 风筝', true), option('b', 'B. 小船')] },
+    },
+  ],
+}
+const fill = {
+  id: 'q2',
+  type: '6',
+  writtenLibList: [{ id: 'l2', totalScore: 2, titleType: { text: 'a <t></t>', answers: ['boat'] } }],
+}
+const writtenTitleData = [{ id: 't1', titleName: '选一选', totalScore: 4, writtenList: [choice, fill] }]
+
+const key = 'write_group_i1_7_i1'
+const save = '/apiv2/student/answer/saveHomeworkAnswer'
+
+/** A document as the module writes it, with the first question right and a text in the blank. */
+const answers = (fillText = 'boat', totalTime = 30): JsonMap => ({
+  score: 2,
+  totalScore: 4,
+  totalTime,
+  titleList: [
+    {
+      id: 't1',
+      score: 2,
+      writtenList: [
+        { id: 'q1', libList: [{ id: 'l1', selectOptionList: [{ id: 'a' }] }] },
+        { id: 'q2', libList: [{ id: 'l2', fillText }] },
+      ],
+    },
+  ],
+})
+
+let host: FakeHost
+/** What the back end has, the last one counts. */
+let saved: JsonMap[]
+/** How it meets the next answers: none is lost without a word of it. */
+let line: 'good' | 'down' | 'reply lost'
+
+beforeEach(() => {
+  host = new FakeHost()
+  saved = []
+  line = 'good'
+  UserData.refreshLoggedUserData(UserData.fromJson({ id: '7', loginAccount: 'pupil', clazzId: '3' }))
+  host.backend = (path, body) => {
+    if (path.endsWith('getMaterialByItemId')) return { state: 11, data: { writtenTitleData } }
+    if (path.endsWith('getHomeworkAnswer')) return { state: 11, data: saved.at(-1) ?? {} }
+    if (path.endsWith('getSimpleHomeworkItem')) return { state: 11, data: { id: 'i1', status: '1' } }
+    if (path !== save) return { state: 11 }
+    if (line !== 'down') saved.push(asMap(asMap(body)?.t) ?? {})
+    if (line !== 'good') throw new Error('no network')
+    return { state: 11 }
+  }
+})
+
+const handIn = (document: JsonMap) => saved.push({ info: JSON.stringify(document), score: 2, totalScore: 4 })
+
+function open({ answerPublic = true, canRedo = true, isFinished = saved.length > 0 } = {}) {
+  const homeworkItem = new TaskBadDetailsData({ id: 'i1', flag: 13, name: '小测' })
+  const finishAction = isFinished ? 'complete' : 'next'
+  const screen = showScreen(new WritePage({ homeworkItem, answerPublic, canRedo, finishAction }))
+  const input = () => screen.view.querySelector('input')
+  return {
+    ...screen,
+    /** The buttons below the paper. */
+    buttons: () => [...screen.view.querySelectorAll('footer button')].map(each => each.textContent).join(' '),
+    type: async (text: string) => {
+      await expect.poll(input).toBeTruthy()
+      const field = input()
+      field?.focus()
+      if (field) field.value = text
+      field?.dispatchEvent(new Event('input', { bubbles: true }))
+    },
+  }
+}
+
+test.each<
+  [name: string, isHandedIn: boolean, isKept: boolean, options: object, buttons: string, texts: string[]]
+>([
+  ['a new paper', false, false, {}, '开始答题', ['0/4分', '确保网络畅通']],
+  ['one begun', false, true, {}, '重新作答 继续答题', ['0/4分']],
+  ['one handed in', true, false, {}, '重新作答 查看报告', ['2/4分', '2.0/4.0分', '总成绩']],
+  ['one begun again', true, true, {}, '继续作答 查看报告', ['2/4分']],
+  ['scores not public yet', true, false, { answerPublic: false }, '重新作答 查看报告', ['选一选4分']],
+])('%s', async (_, isHandedIn, isKept, options, buttons, texts) => {
+  if (isHandedIn) handIn(answers('boat', 99))
+  if (isKept) host.store.set(key, answers('bo'))
+  const screen = open(options)
+  await expect.poll(screen.buttons).toBe(buttons)
+  for (const text of texts) expect(screen.view.textContent).toContain(text)
+  if ('answerPublic' in options) expect(screen.view.textContent).not.toContain('总成绩')
+})
+
+test('whoever leaves in the middle of a word finds it again, and whoever has answered nothing leaves at once', async () => {
+  const screen = open()
+  await screen.tap('开始答题')
+  await screen.shows('A kite')
+  await screen.tap('返回')
+  await screen.hides('A kite')
+  expect([screen.buttons(), host.store.has(key)]).toEqual(['开始答题', false])
+
+  await screen.tap('开始答题')
+  await screen.shows('A kite')
+  await screen.tap('答题卡')
+  await screen.tap('2')
+  await screen.hides('提交作答')
+  await screen.type('bo')
+  await expect.poll(() => JSON.stringify(host.store.get(key))).toContain('"fillText":"bo"')
+  await screen.tap('返回')
+  await screen.shows('还未完成练习，确定要退出吗？')
+  await screen.tap('确定')
+  await screen.hides('A kite')
+  await screen.tap('继续答题')
+  await screen.shows('A kite')
+  await screen.tap('答题卡')
+  await screen.tap('2')
+  await expect.poll(() => screen.view.querySelector('input')?.value).toBe('bo')
+})
+
+test('a finished paper can be left without a network, and is handed in once when there is one again', async () => {
+  host.store.set(key, answers())
+  const screen = open()
+  line = 'down'
+  await screen.tap('继续答题')
+  await screen.shows('A kite')
+  await screen.tap('返回')
+  await screen.shows('上传答案失败，请重试')
+  await screen.tap('取消')
+  await screen.hides('A kite')
+  expect(screen.buttons()).toBe('重新作答 继续答题')
+
+  line = 'good'
+  await screen.tap('继续答题')
+  await screen.shows('A kite')
+  await screen.tap('答题卡')
+  await screen.tap('提交作答')
+  screen.button('提交作答')?.click()
+  await expect.poll(screen.buttons).toBe('重新作答 查看报告')
+  expect(saved).toHaveLength(1)
+  expect(saved[0]).toMatchObject({ itemId: 'i1', clazzId: '3', category: 1, score: 4, accuracyRate: 100 })
+  expect(host.store.has(key)).toBe(false)
+})
+
+test('answers whose receipt was lost are not handed in again', async () => {
+  host.store.set(key, answers())
+  const screen = open()
+  line = 'reply lost'
+  await screen.tap('继续答题')
+  await screen.shows('A kite')
+  await screen.tap('返回')
+  await screen.tap('确定')
+  await expect.poll(screen.buttons).toBe('重新作答 查看报告')
+  expect(saved).toHaveLength(1)
+
+  // The app was closed before the answer came.
+  host.store.set(key, JSON.parse(String(saved[0]?.info)))
+  const later = open()
+  await expect.poll(later.buttons).toBe('重新作答 查看报告')
+  expect(host.store.has(key)).toBe(false)
+})
+
+test('answers on the phone that cannot be read do not stand in the way', async () => {
+  host.store.set(key, '{"titleList":[{"id":"t1"')
+  const screen = open()
+  await screen.tap('开始答题')
+  await screen.shows('A kite')
+})
