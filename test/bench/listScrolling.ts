@@ -18,11 +18,9 @@ async function throwList(session: CDPSession, from: number, to: number) {
   await new Promise(resolve => setTimeout(resolve, rolling))
 }
 
-/** The longest frame while a finger throws a list of 1,000 rows, down and back up. */
-export async function listScrolling(browser: Browser): Promise<Figure[]> {
-  const served = await servePage('test/bench/list/index.html')
+async function longestFrame(browser: Browser, address: string): Promise<number> {
   const page = await slowPage(browser)
-  await page.goto(`http://localhost:${served.port}${served.path}`)
+  await page.goto(address)
   await page.locator('[data-row]').first().waitFor()
   const session = await page.context().newCDPSession(page)
   const longest: number[] = []
@@ -33,6 +31,21 @@ export async function listScrolling(browser: Browser): Promise<Figure[]> {
     longest.push(Math.max(...(await frames.evaluate(stop => stop()))))
   }
   await page.context().close()
+  return median(longest)
+}
+
+/** The longest frame while a finger throws a list of 1,000 rows, down and back up. */
+export async function listScrolling(browser: Browser): Promise<Figure[]> {
+  const served = await servePage('test/bench/list/index.html')
+  const address = `http://localhost:${served.port}${served.path}`
+  const figures: Figure[] = []
+  for (const [rows, hash] of [
+    ['rows', ''],
+    ['papers', '#papers'],
+  ]) {
+    const value = await longestFrame(browser, address + hash)
+    figures.push({ name: `Longest frame while 1,000 ${rows} scroll`, value, unit: 'ms', aim: 32 })
+  }
   served.close()
-  return [{ name: 'Longest frame while 1,000 rows scroll', value: median(longest), unit: 'ms', aim: 32 }]
+  return figures
 }

@@ -50,19 +50,30 @@ export function CustomRatingBar(props: CustomRatingBarProps) {
     starEmptyImg = look.empty,
   } = props
   const filled = ratingCreator(score, totalScore)
-  const tint =
-    color == null ? undefined : { background: argbToCss(color), WebkitMaskImage: `url("${starImg}")` }
+  const label = `${filled}星`
+  if (color == null) {
+    // One element for all stars, since lists show many of them.
+    const look = {
+      width: stars.length * (starWidth + starSpaceWidth) - starSpaceWidth,
+      height: starWidth,
+      backgroundImage: stars.map(star => `url("${star <= filled ? starImg : starEmptyImg}")`).join(),
+      backgroundPosition: stars.map(star => `${(star - 1) * (starWidth + starSpaceWidth)}px 0`).join(),
+      backgroundSize: `${starWidth}px`,
+    }
+    return <span className={styles.stars} style={look} role="img" aria-label={label} />
+  }
+  const tint = { background: argbToCss(color), WebkitMaskImage: `url("${starImg}")` }
   return (
-    <span className={styles.row} style={{ gap: starSpaceWidth }} role="img" aria-label={`${filled}星`}>
+    <span className={styles.row} style={{ gap: starSpaceWidth }} role="img" aria-label={label}>
       {stars.map(star =>
-        star <= filled && tint ? (
+        star <= filled ? (
           <span
             key={star}
             className={styles.tinted}
             style={{ ...tint, width: starWidth, height: starWidth }}
           />
         ) : (
-          <img key={star} src={star <= filled ? starImg : starEmptyImg} alt="" width={starWidth} />
+          <img key={star} src={starEmptyImg} alt="" width={starWidth} />
         ),
       )}
     </span>

@@ -317,7 +317,7 @@ class ExamPageState extends VLRefresher(AppWidgetStateNetRequest)<ExamPage> {
         appBar={<h1 className={styles.title}>备考</h1>}
         fades
       >
-        {this._modules.state === 'error' ? this._errorPageView() : this.vlRefresher(this.widgetOfContent())}
+        {this.vlRefresher(this._modules.state === 'error' ? this._errorPageView() : this.widgetOfContent())}
       </PicturePage>
     )
   }

@@ -1,6 +1,8 @@
 import { startApp } from '@/app/startApp.tsx'
 import { PullToRefresh } from '@/common/widgets/list/PullToRefresh.tsx'
 import { VLRefreshController } from '@/common/widgets/list/VLRefreshController.ts'
+import { PaperModel } from '@/pages/exam/paper/model/PaperModel.ts'
+import { PaperItem } from '@/pages/exam/paper/PaperItem.tsx'
 import { ListView } from '@/toolkit/ListView.tsx'
 
 declare global {
@@ -47,10 +49,27 @@ const row = (index: number) => (
 
 const nothing = () => {}
 
+const paper = (index: number) => {
+  const paper = PaperModel.fromJson({
+    id: `${index}`,
+    shortName: `听说练习 <b>第 ${index} 套</b>`,
+    groupType: 1,
+    materialCategory: 1,
+    ...(index % 4 ? { scoreRate: index % 100, score: index % 100 } : {}),
+  })
+  return (
+    <div data-row={index}>
+      <PaperItem paper={paper} isLocked={false} onTap={nothing} onLongPress={nothing} />
+    </div>
+  )
+}
+
+const itemBuilder = location.hash === '#papers' ? paper : row
+
 startApp(
   () => (
     <PullToRefresh controller={controller} enablePullUp onRefresh={nothing} onLoad={nothing}>
-      <ListView itemCount={1000} itemBuilder={row} />
+      <ListView itemCount={1000} itemBuilder={itemBuilder} />
     </PullToRefresh>
   ),
   { observers: [], onError: error => console.error(error) },

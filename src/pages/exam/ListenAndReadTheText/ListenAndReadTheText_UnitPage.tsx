@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { PicturePage } from '@/common/base/PicturePage.tsx'
 import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
+import { ChosenUnit } from '@/common/books/ChosenUnit.tsx'
 import { FinishItem } from '@/common/events/FinishItem.ts'
 import { ReportManager } from '@/common/report/ReportManager.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
@@ -20,7 +21,6 @@ import { ListenAndReadTheText_ItemDetailPage } from './ListenAndReadTheText_Item
 import styles from './ListenAndReadTheText_UnitPage.module.css'
 import type { ListenAndReadTheText_PickBookUnitCache } from './models/ListenAndReadTheText_PickBookUnitCache.ts'
 import { TextCard } from './TextCard.tsx'
-import { UnitHead } from './UnitHead.tsx'
 
 /** The texts of a unit, with how far the pupil is with each. */
 export class ListenAndReadTheText_UnitPage extends AppWidget {
@@ -90,7 +90,7 @@ class ListenAndReadTheText_UnitPageState extends RefreshedState<ListenAndReadThe
     const { book, unit } = this._choice
     return (
       <div className={styles.page}>
-        <UnitHead book={book} unit={unit} onChange={() => void this._change()} />
+        <ChosenUnit book={book} unit={unit} onChange={() => void this._change()} />
         {content}
       </div>
     )

@@ -33,14 +33,15 @@ export function PaperItem(props: PaperItemProps) {
 }
 
 function signOf({ expanded, hasPack, resourceExists }: PaperModel, isLocked: boolean) {
-  if (expanded) return 'assets/images/public/icon_paper_open.png'
-  if (isLocked) return 'assets/images/public/icon_lock.png'
-  if (hasPack && !resourceExists) return 'assets/images/public/icon_download.png'
-  return 'assets/images/public/arrow_right_gray.png'
+  if (expanded) return { src: 'assets/images/public/icon_paper_open.png', alt: '' }
+  if (isLocked) return { src: 'assets/images/public/icon_lock.png', alt: '已锁定' }
+  if (hasPack && !resourceExists) return { src: 'assets/images/public/icon_download.png', alt: '未下载' }
+  return { src: 'assets/images/public/arrow_right_gray.png', alt: '' }
 }
 
 function Row({ paper, isLocked, onTap, onLongPress }: PaperItemProps) {
   const { shortName, scoreRate, score, isFolder } = paper
+  const { src, alt } = signOf(paper, isLocked)
   const press = useLongPress(() => onLongPress(paper))
   return (
     <button
@@ -64,7 +65,7 @@ function Row({ paper, isLocked, onTap, onLongPress }: PaperItemProps) {
           )}
         </span>
       </span>
-      <img src={signOf(paper, isLocked)} alt="" className={styles.sign} />
+      <img src={src} alt={alt} className={styles.sign} />
     </button>
   )
 }

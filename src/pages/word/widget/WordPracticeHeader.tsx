@@ -1,4 +1,4 @@
-import { ImageUtils } from '@/plugins/base_ui/widgets/image/ImageUtils.tsx'
+import { ChosenUnit } from '@/common/books/ChosenUnit.tsx'
 import type { WordBookModelV2 } from '../model/WordBookModelV2.ts'
 import type { WordUnitModel } from '../model/WordUnitModel.ts'
 import styles from './WordPracticeHeader.module.css'
@@ -15,17 +15,9 @@ interface WordPracticeHeaderProps {
 /** The unit whose words are practised. */
 export function WordPracticeHeader(props: WordPracticeHeaderProps) {
   const { book, unit } = props
-  const cover = ImageUtils.setNetWorkImage(book?.coverPicture, {
-    width: '100%',
-    height: '100%',
-    fit: 'cover',
-  })
   return (
-    <section className={styles.card}>
-      <div className={styles.cover}>{book?.coverPicture && cover}</div>
-      <div className={styles.texts}>
-        <h2 className={styles.book}>{book?.showName}</h2>
-        <p className={styles.unit}>{unit?.name ?? unit?.shortName}</p>
+    <div className={styles.header}>
+      <ChosenUnit book={book} unit={unit} onChange={props.onChangeUnit}>
         <div className={styles.controls}>
           {props.showWordCount && (
             <button type="button" className={styles.words} onClick={props.onWords}>
@@ -39,11 +31,7 @@ export function WordPracticeHeader(props: WordPracticeHeaderProps) {
             训练记录
           </button>
         </div>
-      </div>
-      <button type="button" className={styles.change} onClick={props.onChangeUnit}>
-        <img src="assets/images/public/icon_change_write_12.png" alt="" />
-        更换
-      </button>
-    </section>
+      </ChosenUnit>
+    </div>
   )
 }

@@ -1,0 +1,73 @@
+import { beforeEach, expect, test } from 'vitest'
+import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
+import { AddTeaching } from '@/common/events/AddTeaching.ts'
+import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
+import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
+import { parseJson } from '@/platform/json.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import { MyTeachingPage } from './MyTeachingPage.tsx'
+
+const aids = [
+  { id: 'a', name: 'Blue', expireAt: '2027-01-31 10:00:00' },
+  { id: 3 },
+  { id: 'b', name: 'Red' },
+  { id: 'c', name: 'Green', expireAt: 'soon' },
+]
+
+let host: FakeHost
+let reply: unknown
+
+const stored = () => Object(parseJson(String(host.store.get('amy_MyTeaching'))))
+const chosen = () => Array.from(stored(), each => Object(each).id)
+const toasts = () => host.callsOf('toast').map(({ content }) => content)
+const buttons = (view: HTMLElement) =>
+  [...view.querySelectorAll('button')].filter(({ textContent }) => /^[+-] /.test(textContent))
+
+beforeEach(() => {
+  reply = { state: 11, data: aids }
+  host = new FakeHost()
+  host.backend = () => reply
+  host.store.set(
+    'amy_MyTeaching',
+    JSON.stringify([
+      { id: 'gone', name: 'Old' },
+      { id: 'b', name: 'Red' },
+    ]),
+  )
+  UserData.refreshLoggedUserData(UserData.fromJson({ id: 'amy', loginAccount: 'amy' }))
+})
+
+test('quick taps on several aids lose none, and a second tap on one does not undo the first', async () => {
+  let events = 0
+  const heard = EnentBusUtils.eventBus.on(AddTeaching).subscribe(() => {
+    events += 1
+  })
+  const { view, shows } = showScreen(new MyTeachingPage('m'))
+  await shows('Blue有效期：2027/01/31+ 添加Red- 移除Green+ 添加')
+  const [blue, red, green] = buttons(view)
+  for (const button of [blue, green, blue, red]) button?.click()
+  await shows('Blue有效期：2027/01/31- 移除Red+ 添加Green- 移除')
+  expect(chosen()).toEqual(['gone', 'a', 'c'])
+  expect(stored()[1]).toMatchObject({ name: 'Blue', moduleClassify: 2 })
+  expect([events, toasts()]).toEqual([3, Array(3).fill('操作成功')])
+  heard.unsubscribe()
+})
+
+test('a choice that the host does not keep is none', async () => {
+  const { view, shows } = showScreen(new MyTeachingPage('m'))
+  await shows('Blue')
+  host.replies.Cache = ({ cache }) => (cache === 'get' ? null : false)
+  buttons(view)[0]?.click()
+  await expect.poll(toasts).toEqual(['操作失败，请重试'])
+  expect(buttons(view)[0]?.textContent).toBe('+ 添加')
+})
+
+test('a refusal is not taken for an empty list', async () => {
+  reply = { state: 30, note: '维护中' }
+  const { tap, shows, hides } = showScreen(new MyTeachingPage('m'))
+  await tap('加载失败，点击重试')
+  await hides('暂无书本可添加')
+  reply = { state: 11, data: [] }
+  await tap('加载失败，点击重试')
+  await shows('暂无书本可添加')
+})

@@ -1,0 +1,146 @@
+import { beforeEach, expect, test } from 'vitest'
+import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
+import { FinishItem } from '@/common/events/FinishItem.ts'
+import { ResourceDownloadSuccess } from '@/common/events/ResourceDownloadSuccess.ts'
+import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
+import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
+import { parseJson } from '@/platform/json.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import { TeachingModel } from '../model/TeachingModel.ts'
+import { PaperPage } from './PaperPage.tsx'
+
+const path = '/apiv2/student/module/'
+const paper = (id: string, more: object = {}) => ({
+  id,
+  shortName: id,
+  groupType: 1,
+  materialCategory: 1,
+  version: 2,
+  ...more,
+})
+
+let host: FakeHost
+let replies: Record<string, unknown>
+
+const success = (data: unknown) => ({ state: 11, data })
+const toasts = () => host.callsOf('toast').map(({ content }) => content)
+const sent = (name: string) =>
+  host
+    .callsOf('request')
+    .filter(({ url }) => String(url).endsWith(name))
+    .map(({ body }) => parseJson(String(body)))
+/** What the rows say of packs and locks. */
+const signs = (view: HTMLElement) =>
+  Array.from(view.querySelectorAll('span + img'), each => each.getAttribute('alt'))
+const fire = (event: object) => EnentBusUtils.eventBus.fire(event)
+
+beforeEach(() => {
+  replies = {
+    getModuleListByPid: success([{ id: 'm', name: 'Real' }, 'x']),
+    listPaperGroup: success([paper('one'), null, paper('two', { scoreRate: 59.9, score: 12 })]),
+    teachingAidsLearningProgress: success({ progress: 37.24 }),
+  }
+  host = new FakeHost()
+  host.backend = (url, body) => {
+    const name = url.slice(path.length)
+    return replies[`${name} ${Object(body).moduleId}`] ?? replies[name]
+  }
+  UserData.refreshLoggedUserData(UserData.fromJson({ id: 'amy', loginAccount: 'amy', provinceId: '1' }))
+})
+
+test.each([
+  [null, { cityId: '-1', moduleClassify: null }, '0%'],
+  [
+    { id: 'a', mainPhoto: 'p.png', provinceId: 5 },
+    { cityId: '-1', moduleClassify: 2 },
+    '37.2%学习进度0%平均得分率',
+  ],
+])('the modules of %o are asked for with %o', async (aid, body, figures) => {
+  const teaching = aid && TeachingModel.fromJson(aid)
+  const { view, shows } = showScreen(new PaperPage('m1', 'Title', teaching))
+  await shows('two12')
+  expect(sent('getModuleListByPid')).toMatchObject([{ moduleId: 'm1', provinceId: '1', ...body }])
+  expect(sent('teachingAidsLearningProgress')).toMatchObject(aid ? [{ provinceId: 5, cityId: '-1' }] : [])
+  expect(view.textContent?.includes(figures)).toBe(aid !== null)
+})
+
+test('the papers of a part that was left do not come late', async () => {
+  const parts = ['a', 'b', 'c'].map(id => ({ id, name: `Part ${id}` }))
+  replies.getModuleListByPid = success([{ id: 'm', name: 'Units', children: parts }])
+  let answer = (_: unknown) => {}
+  replies['listPaperGroup b'] = new Promise(resolve => {
+    answer = resolve
+  })
+  replies['listPaperGroup c'] = success([paper('of c')])
+  const { tap, shows, hides } = showScreen(new PaperPage('m1', ''))
+  await shows('two')
+  await tap('Part b')
+  await hides('two')
+  await tap('Part c')
+  await shows('of c')
+  answer(success([paper('of b')]))
+  await new Promise(resolve => setTimeout(resolve, 50))
+  await hides('of b')
+})
+
+test('the host says which packs it has, also late, and what it deletes', async () => {
+  let answer = (_: unknown) => {}
+  const late = new Promise(resolve => {
+    answer = resolve
+  })
+  host.replies['resource.exist'] = ({ item }) => (Object(item).groupId === 'one' ? late : { data: false })
+  host.replies['resource.delete'] = () => ({ data: false })
+  const { view, shows, button, tap } = showScreen(new PaperPage('m1', ''))
+  await shows('two')
+  expect(signs(view)).toEqual(['未下载', '未下载'])
+  answer({ data: true })
+  await expect.poll(() => signs(view)).toEqual(['', '未下载'])
+  fire(new ResourceDownloadSuccess('two'))
+  await expect.poll(() => signs(view)).toEqual(['', ''])
+
+  button('one')?.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }))
+  await tap('确定')
+  await expect.poll(toasts).toEqual(['删除失败'])
+  expect(signs(view)).toEqual(['', ''])
+})
+
+test('folders open also where papers are locked, and stay open while the papers are loaded anew', async () => {
+  const folder = (score: number) =>
+    success([
+      {
+        id: 'f',
+        shortName: 'Unit 1',
+        materialCategory: 2,
+        unitGroupList: [paper('u', { scoreRate: 90, score }), 7],
+      },
+    ])
+  replies.getModuleListByPid = success([{ id: 'm', name: 'Units', lockStatus: 1 }])
+  replies.listPaperGroup = folder(18)
+  const { view, tap, shows } = showScreen(new PaperPage('m1', ''))
+  await tap('Unit 1')
+  await shows('u18')
+  expect(signs(view)).toEqual(['', '已锁定'])
+  replies.listPaperGroup = folder(19)
+  fire(new FinishItem('u'))
+  await shows('u19')
+  await tap('u19')
+  await shows('你没有查看该模块的权限')
+})
+
+test('what the host says to a paper that it cannot run shows', async () => {
+  host.replies['practice.group'] = () => new Error('No such paper')
+  const { tap, shows } = showScreen(new PaperPage('m1', ''))
+  await tap('two12')
+  await shows('No such paper')
+  expect(parseJson(String(host.callsOf('practice.group')[0]?.item))).toMatchObject({ id: 'two', version: 2 })
+})
+
+test('a refusal is not taken for a module without papers', async () => {
+  replies.listPaperGroup = { state: 30 }
+  const { tap, shows, hides } = showScreen(new PaperPage('m1', ''))
+  await shows('加载失败，点击重试')
+  await hides('暂无试题')
+  replies.listPaperGroup = success([])
+  await tap('加载失败，点击重试')
+  await shows('暂无试题')
+})
