@@ -5,33 +5,22 @@ import { isFavorite } from '../favorites.ts'
 import { answerLikes, isLikedBy, like } from '../likes.ts'
 import { timeText } from '../orders.ts'
 import { pageOf } from '../pageOf.ts'
-import { sharedFilm } from '../sharedFilm.ts'
+import { share } from '../share.ts'
 
 const notThere = new Refusal(30, '作品不存在')
 
 /** The dubs that pupils have saved: their own lists, and what others say to them. */
 export function addDubWorks(backend: Backend, works: DubWorks): void {
-  // Whoever has the link sees the dub, also on another phone.
-  const share = (path: string, key: string, find: (id: string | null) => string | null) =>
-    backend.page(path, (request, response) => {
-      const html = find(new URL(request.url ?? '', 'http://page').searchParams.get(key))
-      response.writeHead(html ? 200 : 404, { 'content-type': 'text/html; charset=utf-8' }).end(html ?? '')
-    })
   const filmOf = (dub: Dub) => `${backend.origin}/media/${dub.name}.mp4`
-  share('/student/works', 'worksId', id => {
+  share(backend, '/student/works', 'worksId', id => {
     const work = works.find(id)
     const dub = dubOf(work?.materialId)
     if (!work || !dub) return null
-    return sharedFilm({
-      title: dub.title,
-      maker: work.studentName,
-      film: filmOf(dub),
-      document: work.infoUrl,
-    })
+    return { title: dub.title, maker: work.studentName, film: filmOf(dub), document: work.infoUrl }
   })
-  share('/student/material', 'materialId', id => {
+  share(backend, '/student/material', 'materialId', id => {
     const dub = dubOf(id)
-    return dub && sharedFilm({ title: dub.title, maker: null, film: filmOf(dub), document: null })
+    return dub && { title: dub.title, maker: null, film: filmOf(dub), document: null }
   })
 
   backend.route('/apiv2/student/dubWorks/selectPageByStudent', ({ headers, data }) => {

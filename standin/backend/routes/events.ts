@@ -1,8 +1,11 @@
 import { type Backend, type Call, Refusal } from '../Backend.ts'
+import { dubOf } from '../dubs.ts'
 import { Entries, type Entry } from '../events/entries.ts'
 import { type Contest, contestSummary, contests, entryMaterial } from '../events/events.ts'
 import { answerLikes, like } from '../likes.ts'
 import { pageOf } from '../pageOf.ts'
+import { share } from '../share.ts'
+import { readingText } from '../texts/texts.ts'
 
 const noContest = new Refusal(30, '活动不存在')
 const noEntry = new Refusal(30, '作品不存在')
@@ -97,6 +100,17 @@ export function addEvents(backend: Backend): void {
     const { studentId, worksActivityId } = call.data
     const all = entries.ofContest(call.headers.udid, worksActivityId)
     return shown(call, newest(all.filter(({ userId }) => userId === studentId)))
+  })
+  share(backend, '/student/reading', 'activityWorksId', id => {
+    const entry = entries.find(id)
+    if (!entry) return null
+    const dub = dubOf(entry.materialId)
+    return {
+      title: dub?.title ?? readingText(entry.materialId, origin)?.name ?? '',
+      maker: entry.userName,
+      film: dub && `${origin}/media/${dub.name}.mp4`,
+      document: entry.infoUrl,
+    }
   })
   answerLikes(backend, 'ACTIVITY_WORKS', ({ headers, data }) => {
     const entry = entries.of(headers.udid).find(({ id }) => id === data.materialId)

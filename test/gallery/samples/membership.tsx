@@ -1,6 +1,8 @@
 import { hostEvents } from '@/app/hostEvents.ts'
 import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
+import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { MyCoursePage } from '@/pages/course/MyCoursePage.tsx'
+import { MyEventsPage } from '@/pages/events/MyEventsPage.tsx'
 import { MyOrderListPage } from '@/pages/profile/MyOrderListPage.tsx'
 import { LockStatusAndFreeControl } from '@/pages/shop/LockStatusAndFreeControl.ts'
 import { openVipListPage } from '@/pages/shop/openVipListPage.ts'
@@ -31,6 +33,7 @@ function Membership() {
     会员: () => void new VipQueryPage().beingPush(context),
     我的订单: () => void new MyOrderListPage().beingPush(context),
     我的课程: () => void new MyCoursePage().beingPush(context),
+    我的活动: () => void new MyEventsPage({ moduleKey: ModuleKey.events }).beingPush(context),
     'Feature for members': () =>
       void VipUtils.vipExpire(context, cardOf(), () => void openVipListPage(context)),
     'Open module': () => void open(0),

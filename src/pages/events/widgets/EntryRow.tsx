@@ -27,7 +27,7 @@ export function EntryRow(props: EntryRowProps) {
       <button type="button" className={styles.pupil} onClick={onTap}>
         <span className={styles.names}>
           <strong>{work.userName}</strong>
-          <span>{subtitle}</span>
+          {subtitle && <span>{subtitle}</span>}
         </span>
         <EntryStars score={work.score} />
       </button>
