@@ -4,11 +4,20 @@ import { firstScreen } from './firstScreen.ts'
 import { listScrolling } from './listScrolling.ts'
 import type { Figure, Measure } from './Measure.ts'
 import { markedText } from './markedText.ts'
+import { paperAnswer } from './paperAnswer.ts'
 import { quizAnswer } from './quizAnswer.ts'
 import { replyDecoding } from './replyDecoding.ts'
 import { textTaps } from './textTaps.ts'
 
-const measures: Measure[] = [firstScreen, replyDecoding, markedText, listScrolling, quizAnswer, textTaps]
+const measures: Measure[] = [
+  firstScreen,
+  replyDecoding,
+  markedText,
+  listScrolling,
+  quizAnswer,
+  textTaps,
+  paperAnswer,
+]
 
 function line({ name, value, unit, aim }: Figure): string {
   const figure = `${name}: ${value.toFixed(value < 10 ? 2 : 0)} ${unit}`

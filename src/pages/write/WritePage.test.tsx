@@ -137,6 +137,11 @@ test('a finished paper can be left without a network, and is handed in once when
   line = 'down'
   await screen.tap('继续答题')
   await screen.shows('A kite')
+  await screen.tap('答题卡')
+  await screen.tap('提交作答')
+  await expect.poll(() => host.sent('toast')).toMatchObject([{ content: '网络开了小差~' }])
+  await screen.tap('返回')
+  await screen.hides('提交作答')
   await screen.tap('返回')
   await screen.shows('上传答案失败，请重试')
   await screen.tap('取消')

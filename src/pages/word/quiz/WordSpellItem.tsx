@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { VLList } from '@/plugins/base_kit/base/extension/VLList.ts'
 import type { WordChoiceAnswerCache } from '../model/cache/WordChoiceAnswerCache.ts'
 import type { SpellPage } from './SpellPage.ts'
 import { WordQuizCard } from './WordQuizCard.tsx'
@@ -14,12 +15,6 @@ interface WordSpellItemProps {
   onSubmit: (picked: string[], offered: string[]) => void
 }
 
-const shuffled = (parts: readonly string[]) =>
-  parts
-    .map(part => ({ part, place: Math.random() }))
-    .sort((one, other) => one.place - other.place)
-    .map(({ part }) => part)
-
 /** The places of the picked parts among the offered ones. A part may be there twice. */
 function placesOf(picked: readonly string[], offered: readonly string[]): number[] {
   const places: number[] = []
@@ -33,7 +28,7 @@ function placesOf(picked: readonly string[], offered: readonly string[]): number
 export function WordSpellItem({ page, hint, answer, onPlay, onSubmit }: WordSpellItemProps) {
   const { parts, prompt, key } = page
   const kept = answer?.selectedSyllables ?? (answer?.flag ? [...parts] : null)
-  const [offered] = useState(() => (kept && answer?.shuffledOptions) || shuffled(parts))
+  const [offered] = useState(() => (kept && answer?.shuffledOptions) || VLList.shuffled(parts))
   const [places, setPlaces] = useState(() => placesOf(kept ?? [], offered))
   const isSubmitted = kept !== null
   const picked = places.map(place => offered[place] ?? '')

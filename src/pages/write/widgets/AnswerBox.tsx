@@ -21,15 +21,17 @@ export function AnswerBox({ text, autofocus, onChanged }: AnswerBoxProps) {
   }
   return (
     <div className={styles.box}>
-      <VLTextField
-        controller={controller}
-        focusNode={focusNode}
-        hintText="请输入正确答案"
-        keyboardType="email"
-        cursorColor={0xffff7c53}
-        autofocus={autofocus}
-        onChanged={onChanged}
-      />
+      <div className={styles.text}>
+        <VLTextField
+          controller={controller}
+          focusNode={focusNode}
+          hintText="请输入正确答案"
+          keyboardType="email"
+          cursorColor={0xffff7c53}
+          autofocus={autofocus}
+          onChanged={onChanged}
+        />
+      </div>
       <button type="button" aria-label="清空" className={styles.clear} onClick={clear}>
         <img src="assets/images/public/icon_clear_gray_60.png" alt="" />
       </button>

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react'
+import { VLList } from '@/plugins/base_kit/base/extension/VLList.ts'
 import type { TitleType } from '../model/TitleType.ts'
 import type { WordSelect } from '../model/WordSelect.ts'
 import type { WriteModel } from '../model/WriteModel.ts'
@@ -12,11 +13,6 @@ export class WriteMakeSentenceItem extends WriteQuestionItem {
   createState() {
     return new WriteMakeSentenceItemState()
   }
-}
-
-function shuffled<T>(items: readonly T[]): T[] {
-  const rest = [...items]
-  return items.flatMap(() => rest.splice(Math.floor(Math.random() * rest.length), 1))
 }
 
 class WriteMakeSentenceItemState extends WriteQuestionItemState<WriteMakeSentenceItem> {
@@ -33,7 +29,7 @@ class WriteMakeSentenceItemState extends WriteQuestionItemState<WriteMakeSentenc
 
   override initState(): void {
     super.initState()
-    this.pool = shuffled(this.body?.splitWordOfAnswer ?? [])
+    this.pool = VLList.shuffled(this.body?.splitWordOfAnswer ?? [])
     for (const tile of this.pool) tile.select = false
     for (const { word } of this.placed) {
       const tile = this.pool.find(each => each.word === word && !each.select)

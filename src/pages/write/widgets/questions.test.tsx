@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
+import { FrameCallbacks } from '@/toolkit/FrameCallbacks.ts'
 import { WriteDetailModel } from '../model/WriteDetailModel.ts'
 import { questionTypeOf } from '../questionTypes.ts'
 
@@ -104,10 +105,13 @@ test('the key of the keyboard leads from blank to blank, and on when all are fil
 
 test('lines between two columns are the answers, and each item has one', async () => {
   const body = { optionsTypeList: options('kite', 'boat') }
-  const { tap, results } = show('9', [
+  const { tap, results, shows } = show('9', [
     { ...body, text: '风筝' },
     { ...body, text: '小船' },
   ])
+  await shows('小船')
+  // The lines of earlier answers come first.
+  await new Promise<number>(FrameCallbacks.afterNextFrame)
   await tap('风筝')
   await tap('kite')
   await expect.poll(results).toEqual(['回答正确', '未作答'])
