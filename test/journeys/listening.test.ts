@@ -86,9 +86,11 @@ test('homework is listened to item after item, and its practices open once the s
   await phone.openHomework()
   await button(phone, /听力磨耳朵/).tap()
   await button(phone, /Little Boat/).tap()
+  await phone.arrivedAt('WalkManPlayPag')
   await phone.top.getByRole('heading', { name: /Flowers/ }).waitFor()
   // What the pupil's card does not open is left out.
   await phone.top.getByRole('heading', { name: /Carrots/ }).waitFor()
+  await expect.poll(() => position(phone)).toBeGreaterThan(0)
   await phone.tap('返回')
   await phone.arrivedAt('TaskBagDetailsPage')
   await button(phone, /Little Boat.*100分/).waitFor()
@@ -121,6 +123,81 @@ test('homework is listened to item after item, and its practices open once the s
   await phone.top.getByRole('button', { name: /跟读三句话.*分/ }).waitFor()
   await phone.tap('返回')
   await button(phone, /随身听练习.*分/).waitFor()
+  expect(phone.errors).toEqual([])
+  await phone.close()
+})
+
+/** The album plays on over the tabs. */
+async function leaveToTabs(phone: Phone) {
+  await button(phone, '暂停').waitFor()
+  await phone.tap('返回')
+  await phone.tap('返回')
+  await phone.tap('返回')
+  await playing(phone)
+}
+
+test('the card over the tabs can be moved and paused, is quiet under other pages, and closes', async () => {
+  const phone = await Phone.open({ pupil: 'junior' })
+  await openAlbum(phone, /灯塔、风筝/)
+  await button(phone, /Lighthouse/).tap()
+  await leaveToTabs(phone)
+  const card = miniPlayer(phone)
+  const played = async () => Number(await card.getByRole('progressbar').getAttribute('aria-valuenow'))
+
+  const frame = await phone.page.locator('iframe[title=module]').boundingBox()
+  const place = async () => {
+    const { x = 0, y = 0 } = (await card.boundingBox()) ?? {}
+    return [Math.round(x - (frame?.x ?? 0)), Math.round(y - (frame?.y ?? 0))] as const
+  }
+  const [x, y] = await place()
+  /** Takes the card by its play control, which hears nothing of it. */
+  const drag = async (right: number, down: number) => {
+    const [left, top] = await place()
+    await phone.swipe([left + 18, top + 80], [left + 18 + right, top + 80 + down])
+  }
+  await drag(-200, -200)
+  await expect.poll(place).toEqual([5, y - 200])
+  await drag(100, -600)
+  await expect.poll(place).toEqual([5, expect.toSatisfy(top => top > 10 && top < 80)])
+  await drag(300, 900)
+  await expect.poll(place).toEqual([x, y])
+  await playing(phone)
+
+  await phone.openHomework()
+  await phone.tap('返回')
+  await card.getByRole('button', { name: '播放' }).waitFor()
+  const before = await played()
+  expect(before).toBeGreaterThan(0)
+  await card.getByRole('button', { name: '播放' }).tap()
+  await expect.poll(played).toBeGreaterThan(before)
+  expect(await played()).toBeLessThan(before + 10)
+
+  // The listening pages belong to it.
+  await phone.tap('随身听')
+  await phone.arrivedAt('WalkManPage')
+  await playing(phone)
+  await phone.tap('返回')
+  await card.getByRole('button', { name: '关闭' }).tap()
+  await card.waitFor({ state: 'detached' })
+  expect(phone.errors).toEqual([])
+  await phone.close()
+})
+
+test('without a network the card says why it stops, goes on with a tap, and rests at the end', async () => {
+  const phone = await Phone.open({ pupil: 'junior' })
+  await openAlbum(phone, /课后小故事/)
+  await button(phone, /Little Boat/).tap()
+  await button(phone, '暂停').waitFor()
+  await phone.trouble({ path: '/apiv2/common/material/detailDeep', drop: true })
+  await leaveToTabs(phone)
+  await phone.toasted('网络开了小差~')
+  await miniPlayer(phone)
+    .getByRole('button', { name: /Flowers/ })
+    .waitFor()
+  await miniPlayer(phone).getByRole('button', { name: '播放' }).tap()
+  await playing(phone)
+  await miniPlayer(phone).getByRole('button', { name: /Kite/ }).waitFor()
+  await miniPlayer(phone).getByRole('button', { name: '播放' }).waitFor()
   expect(phone.errors).toEqual([])
   await phone.close()
 })

@@ -3,6 +3,7 @@ import type { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import type { VLDioResponse } from '@/plugins/net/core/VLDioResponse.ts'
 import { VLWidgetNetCancelToken } from '@/plugins/net/core/VLWidgetNetCancelToken.ts'
 import { ApiError } from '@/plugins/net/error/ApiError.ts'
+import { isKnownFailure } from '@/plugins/net/error/isKnownFailure.ts'
 import { TransportError } from '@/plugins/net/error/TransportError.ts'
 import type { Route } from '@/toolkit/Route.ts'
 import type { AppLoadDataStatus } from './AppLoadDataStatus.ts'
@@ -38,8 +39,7 @@ export abstract class AppWidgetStateNetRequest<
   /** After an action that has failed. What the server says to a refusal shows already. */
   protected tellFailure(error: unknown, text = '网络开了小差~'): void {
     this.printLog(String(error))
-    const isKnown = TransportError.isCancel(error) || (error instanceof ApiError && error.isTold)
-    if (this.mounted && !isKnown) this.toast(text)
+    if (this.mounted && !isKnownFailure(error)) this.toast(text)
   }
 
   /** After a load that has failed: content that is there stays, and the pupil hears of it. */

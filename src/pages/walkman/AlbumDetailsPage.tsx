@@ -74,6 +74,7 @@ class _AlbumDetailsPageState extends AppWidgetStateNetRequest<AlbumDetailsPage> 
     const userId = UserData.loggedUserData?.id ?? null
     const request = new VLDioRequestTask({
       path: '/apiv2/student/subscribe/checkSubscribe',
+      showLoading: false,
       data: { userId, contentId: this.widget.albumId, contentType: 'ALBUM' },
     })
     const reply = await this.postTask(request, { returnSuccessOnly: true }).catch(() => null)
@@ -139,7 +140,7 @@ class _AlbumDetailsPageState extends AppWidgetStateNetRequest<AlbumDetailsPage> 
             {this._appBar(album)}
           </>
         }
-        bottomBar={new BottomPlayWidget().toElement()}
+        bottomBar={<div className={styles.bar}>{new BottomPlayWidget().toElement()}</div>}
         background={0xff000000}
       >
         {this.widgetOfLoadDataStatus({ onTapTry: () => void this._getDetailDeep() })}

@@ -13,6 +13,7 @@ import { ListenReadAlbumModel } from './model/ListenReadAlbumModel.ts'
 import styles from './WalkManListPage.module.css'
 import { CountedCover } from './widget/AlbumCover.tsx'
 import { BottomPlayWidget } from './widget/BottomPlayWidget.tsx'
+import { CoverCard } from './widget/CoverCard.tsx'
 
 /** All albums of a module. */
 export class WalkManListPage extends AppWidget {
@@ -55,20 +56,15 @@ class _WalkManListPageState extends PagedListState<WalkManListPage, ListenReadAl
   protected card(album: ListenReadAlbumModel): ReactNode {
     const { id, name, introduction, onlineTime, materialNum } = album
     const date = DateUtil.transformDateString(onlineTime, { transformDateFormat: 'yyyy-MM-dd' })
-    const open = () => void new AlbumDetailsPage(id ?? '').beingPush(this.context)
     return (
-      <button type="button" className={styles.card} onClick={open}>
-        <span className={styles.cover}>
-          <CountedCover album={album} />
-        </span>
-        <span className={styles.texts}>
-          <b className={styles.name}>{name}</b>
-          <span className={styles.introduction}>{introduction}</span>
-          <small>
-            {date && `${date}  |  `}音频数量：{materialNum ?? 0}
-          </small>
-        </span>
-      </button>
+      <CoverCard
+        cover={<CountedCover album={album} />}
+        title={name}
+        foot={`${date ? `${date}  |  ` : ''}音频数量：${materialNum ?? 0}`}
+        onTap={() => void new AlbumDetailsPage(id ?? '').beingPush(this.context)}
+      >
+        <span className={styles.introduction}>{introduction}</span>
+      </CoverCard>
     )
   }
 

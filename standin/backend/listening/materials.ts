@@ -18,7 +18,7 @@ interface Material {
   cover?: string
   originalText?: string
   translatedText?: string | null
-  /** None for a material whose times nobody has noted. */
+  /** Empty for a material whose times nobody has noted. */
   sentences?: Sentence[]
 }
 
@@ -50,7 +50,7 @@ function ofText(id: string, textId: string, title: string, { isTimed = true } = 
     cover: 'cover-library.jpg',
     originalText,
     translatedText,
-    ...(isTimed && { sentences }),
+    sentences: isTimed ? sentences : [],
   }
 }
 

@@ -40,6 +40,7 @@ export abstract class PlayPageState<
 > extends AppWidgetStateNetRequest<WalkManPlayPag> {
   protected currentTab: PlayTab = '封面'
   private _player: P | null = null
+  private _hasLeft = false
   private _isFullScreen = false
   private _showTranslation = false
   private _film: MaterialFilm | null = null
@@ -94,8 +95,19 @@ export abstract class PlayPageState<
   override dispose(): void {
     this.player.removeListener(this._update)
     this._film?.dispose()
-    this.leavePlayer()
+    this._leavePlayer()
     super.dispose()
+  }
+
+  /** Before the page has moved out, after which the pupil may have opened another one. */
+  override didDisappear(isPop: boolean): void {
+    if (isPop) this._leavePlayer()
+    super.didDisappear(isPop)
+  }
+
+  private _leavePlayer() {
+    if (!this._hasLeft) this.leavePlayer()
+    this._hasLeft = true
   }
 
   private readonly _update = () => {

@@ -5,7 +5,9 @@ import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
 import { StringUtils } from '@/common/utils/StringUtils.ts'
 import { UserContext } from '@/plugins/base_kit/base/context/UserContext.ts'
+import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import { isKnownFailure } from '@/plugins/net/error/isKnownFailure.ts'
 import { AppLifecycle } from '@/toolkit/AppLifecycle.ts'
 import { AlbumDetailsModel } from '../model/AlbumDetailsModel.ts'
 import { WalkManCache } from '../model/cache/WalkManCache.ts'
@@ -37,6 +39,8 @@ const modeAfter = new Map([
  */
 export class AlbumPlayer extends MaterialPlayer<ListenReadMaterialList> {
   playType = cycle
+  /** Its page is open, where the pupil waits for what loads. */
+  isAttended = true
   albumDetailsModel: AlbumDetailsModel
   private readonly isRemembered: boolean
   /** Null for an album that is none of the server's, such as the pupil's collection. */
@@ -52,6 +56,7 @@ export class AlbumPlayer extends MaterialPlayer<ListenReadMaterialList> {
     if (player?.isOf(choice.albumDetailsModel)) {
       // The entries may stand in another order by now.
       player.albumDetailsModel = choice.albumDetailsModel
+      player.isAttended = true
       if (player.material.id === choice.material.id) player.play()
       else void player.open(choice.material)
       return player
@@ -92,7 +97,7 @@ export class AlbumPlayer extends MaterialPlayer<ListenReadMaterialList> {
 
   /** It plays, or is about to go on with another material. */
   get isGoingOn(): boolean {
-    return this.playerState === 'playing' || (this.isHeard && !this.canSwitch)
+    return this.playerState === 'playing' || (this.isHeard && this.isAboutToPlay)
   }
 
   protected get nextItem(): ListenReadMaterialList | null {
@@ -172,6 +177,12 @@ export class AlbumPlayer extends MaterialPlayer<ListenReadMaterialList> {
   protected override didStart(): void {
     this.isHeard = true
     this.save()
+  }
+
+  /** The page shows it. Who has another one open hears of it. */
+  protected override didFail(error: unknown): void {
+    if (this.isAttended || isKnownFailure(error)) return
+    void FlutterVLBaseMCPlugin.shared.toast('网络开了小差~')
   }
 
   protected override willLeaveMaterial(): void {

@@ -49,8 +49,6 @@ export abstract class MaterialPlayer<
   playbackRate = 1
   /** Whether the pupil has ever chosen a speed. */
   playbackRateChanged = false
-  /** Whether the page of the player is open, where the pupil waits for what loads. */
-  isAttended = false
   /** What was loaded, by the ids of the items. */
   protected readonly materialDetailsCache = new Map<string, ListenReadMaterialDetailsModel>()
   protected readonly userId = UserData.loggedUserData?.id ?? null
@@ -87,6 +85,8 @@ export abstract class MaterialPlayer<
     return true
   }
   protected didStart(): void {}
+  /** A material could not be loaded. */
+  protected didFail(_error: unknown): void {}
 
   get canGoNext(): boolean {
     return this.nextItem !== null
@@ -94,6 +94,11 @@ export abstract class MaterialPlayer<
 
   get canGoPrevious(): boolean {
     return this.previousItem !== null
+  }
+
+  /** The next material is on its way, and plays as soon as it is there. */
+  protected get isAboutToPlay(): boolean {
+    return this.isLoading && this.isWanted
   }
 
   get canSwitch(): boolean {
@@ -156,8 +161,8 @@ export abstract class MaterialPlayer<
 
   /** Goes on where the sound has stopped, and begins anew after its end. */
   play(): void {
-    if (this.isLoading) return
-    if (!this.materialDetails) this.retry()
+    if (this.isLoading) this.isWanted = true
+    else if (!this.materialDetails) this.retry()
     else if (this.playerState !== 'playing') {
       this.start(this.playerState === 'completed' ? 0 : this.progress.value.position)
     }
@@ -273,6 +278,7 @@ export abstract class MaterialPlayer<
       return details
     } catch (error) {
       VLLog.e('detailDeep', String(error))
+      this.didFail(error)
       return null
     }
   }

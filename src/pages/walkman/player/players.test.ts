@@ -127,7 +127,6 @@ test.each(seeds)('an album stays in step, whatever the pupil and the network do 
   while (player.playType !== PlayTypeEnum.cycle) player.changePlayType()
   player.setSleepTimer({ key: '' })
   player.setPlaybackRate(1)
-  player.isAttended = true
   const played: string[] = []
   player.addListener(() => {
     const { title, playerState } = player
