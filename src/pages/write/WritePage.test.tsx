@@ -166,8 +166,12 @@ test('answers whose receipt was lost are not handed in again', async () => {
   line = 'reply lost'
   await screen.tap('继续答题')
   await screen.shows('A kite')
-  await screen.tap('返回')
-  await screen.tap('确定')
+  await screen.tap('答题卡')
+  await screen.tap('提交作答')
+  await expect.poll(() => host.sent('toast')).toHaveLength(1)
+  // The clock goes on meanwhile.
+  await new Promise(resolve => setTimeout(resolve, 1100))
+  await screen.tap('提交作答')
   await expect.poll(screen.buttons).toBe('重新作答 查看报告')
   expect(saved).toHaveLength(1)
 

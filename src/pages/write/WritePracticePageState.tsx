@@ -46,8 +46,8 @@ export class WritePracticePageState extends ExerciseRunState<WritePracticePage> 
   /** Seconds that the pupil had spent when the answer sheet came. */
   private timeCount = 0
   private isAutomatic = false
-  /** Answers were sent, and nobody knows whether they have arrived. */
-  private isUnsure = false
+  /** What was sent without an answer: nobody knows whether it has arrived. */
+  private sent: JsonMap | null = null
 
   private get paper(): WriteDetailModel {
     return this.widget.writeDetailModel
@@ -125,8 +125,8 @@ export class WritePracticePageState extends ExerciseRunState<WritePracticePage> 
     await this.updateCache()
     const document: JsonMap = { ...this.document, time: this.timeCount }
     try {
-      if (this.isUnsure && (await this.isHandedIn(document))) return true
-      this.isUnsure = true
+      if (await this.isHandedIn(document)) return true
+      this.sent = document
       const { isSuccess, note } = await this.postTask(
         saveRequest(this.source, {
           info: JSON.stringify(document),
@@ -136,7 +136,7 @@ export class WritePracticePageState extends ExerciseRunState<WritePracticePage> 
           wasteTime: this.timeCount,
         }),
       )
-      this.isUnsure = false
+      this.sent = null
       if (isSuccess) return true
       const problem = note || '提交作答数据异常'
       ReportManager.getInstance().handleGeneralError(this.reportKey, '20900', problem)
@@ -148,10 +148,13 @@ export class WritePracticePageState extends ExerciseRunState<WritePracticePage> 
     }
   }
 
+  /** Whether the server has the same answers already, from a time when its word was lost. */
   private async isHandedIn(document: JsonMap): Promise<boolean> {
-    const { data } = await this.postTask(lastAnswerRequest(this.source), { returnSuccessOnly: true })
+    const { sent } = this
+    if (JSON.stringify(sent?.titleList) !== JSON.stringify(document.titleList)) return false
+    const { data } = await this.postTask(lastAnswerRequest(this.source))
     const answer = await SubmittedAnswerBase.fromJson(data)?.loadAnswerData()
-    return isSameRun(this.paper, document, answer ?? null)
+    return isSameRun(this.paper, sent, answer ?? null)
   }
 
   protected override onHandedIn(): void {
@@ -176,14 +179,14 @@ export class WritePracticePageState extends ExerciseRunState<WritePracticePage> 
   protected override _pop(): void {
     // What is being typed is checked now.
     this.hideKeyBoard()
-    if (this.loadDataStatus === 'success' && !this.isUntouched && this.remainingCount < 1) {
+    if (!this.isUntouched && this.remainingCount < 1) {
       this._pushAnswerSheet({ autoSubmitAnswer: true })
     } else super._pop()
   }
 
   private _pushAnswerSheet({ autoSubmitAnswer = false } = {}): void {
     this.hideKeyBoard()
-    if (!this.context.route?.isCurrent || this._isLeaving) return
+    if (this.loadDataStatus !== 'success' || !this.context.route?.isCurrent || this._isLeaving) return
     this.timeCount = this._wasteTime
     void new WriteAnswerSheetPage(this.paper, {
       autoSubmitAnswer,
