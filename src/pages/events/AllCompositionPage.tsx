@@ -68,7 +68,7 @@ class _AllCompositionPageState extends PagedState<AllCompositionPage, EventsWork
 
   private readonly _search = () => {
     clearTimeout(this._searching)
-    if (this._typedText === this._searchedName) return
+    if (!this.mounted || this._typedText === this._searchedName) return
     this._searchedName = this._typedText
     this.reload()
   }
@@ -106,7 +106,9 @@ class _AllCompositionPageState extends PagedState<AllCompositionPage, EventsWork
       <EventFrame title="全部作品" onBack={() => this.vlPop()}>
         <div className={styles.page}>
           {this._filters()}
-          <div className={styles.list}>{super.build()}</div>
+          <div className={styles.list} onPointerDown={() => this.hideKeyBoard()}>
+            {super.build()}
+          </div>
         </div>
       </EventFrame>
     )

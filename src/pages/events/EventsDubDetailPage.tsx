@@ -95,7 +95,7 @@ export class EventsDubDetailPageState extends DubMaterialState<EventsDubDetailPa
     const { material, materialList } = this.widget
     return (
       <>
-        <DubMaterialIntroduction material={this._videoMaterialDetail} />
+        <DubMaterialIntroduction material={this._videoMaterialDetail} lines={1} />
         <MaterialStrip
           materials={materialList}
           current={material}

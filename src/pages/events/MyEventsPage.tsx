@@ -24,6 +24,12 @@ export class MyEventsPageState extends PagedState<MyEventsPage, EventsTaskModel>
     return true
   }
 
+  /** Another class has other events. */
+  protected override get owner() {
+    const { id, clazzId } = UserData.loggedUserData ?? {}
+    return `${id} ${clazzId}`
+  }
+
   protected fetchPage(page: number) {
     const data = { clazzId: UserData.loggedUserData?.clazzId ?? null, page, pageSize: this.pageSize }
     return this.requestPage('/apiv2/student/activity/searchClazzPage', data, json =>

@@ -65,6 +65,8 @@ const WorksRecord = jsonRecord(
 )
 const Base: new () => InstanceType<typeof WorksRecord> = WorksRecord
 
+const tell = (text: string) => void FlutterVLBaseMCPlugin.shared.toast(text)
+
 /** What a pupil has entered for an event. */
 export class EventsWorksModel extends Base {
   declare id: string
@@ -84,7 +86,7 @@ export class EventsWorksModel extends Base {
   /** Answers whether the server has taken it, which the entry then shows. Of two taps at once the second is none. */
   async likeOrNot(task: EventsTaskModel, likesFlag: boolean, user: UserData | null): Promise<boolean> {
     if (task.getActivityStatus() === 'end') {
-      void FlutterVLBaseMCPlugin.shared.toast('活动已结束')
+      tell('活动已结束')
       return false
     }
     if (this._isLiking) return false
@@ -97,7 +99,10 @@ export class EventsWorksModel extends Base {
       likesMaterialType: 'ACTIVITY_WORKS',
     }
     const path = '/apiv2/student/userLikes/operateUserLikes'
-    const reply = await this.postTask(new VLDioRequestTask({ path, data })).catch(() => null)
+    const reply = await this.postTask(new VLDioRequestTask({ path, data })).catch(() => {
+      tell('网络开了小差~')
+      return null
+    })
     this._isLiking = false
     if (!reply?.isSuccess) return false
     this.likesFlag = likesFlag

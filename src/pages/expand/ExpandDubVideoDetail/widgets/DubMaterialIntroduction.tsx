@@ -3,8 +3,14 @@ import type { ExpandDubVideoMaterialModel } from '@/pages/expand/models/ExpandDu
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import styles from './DubMaterialIntroduction.module.css'
 
+interface DubMaterialIntroductionProps {
+  material: ExpandDubVideoMaterialModel
+  /** Of the description, until the pupil wants to see all of it. */
+  lines?: number
+}
+
 /** The name of a material, its tags, and what it is about. */
-export function DubMaterialIntroduction({ material }: { material: ExpandDubVideoMaterialModel }) {
+export function DubMaterialIntroduction({ material, lines = 2 }: DubMaterialIntroductionProps) {
   const [isExpanded, expand] = useState(false)
   const { title, tagList, description } = material
   return (
@@ -24,7 +30,9 @@ export function DubMaterialIntroduction({ material }: { material: ExpandDubVideo
           aria-expanded={isExpanded}
           onClick={() => expand(!isExpanded)}
         >
-          <span className={isExpanded ? '' : styles.short}>{description}</span>
+          <span className={isExpanded ? '' : styles.short} style={{ WebkitLineClamp: lines }}>
+            {description}
+          </span>
           <img src="assets/images/public/icon_down_gray.png" alt="" />
         </button>
       )}

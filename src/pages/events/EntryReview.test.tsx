@@ -1,0 +1,136 @@
+import { beforeEach, expect, test } from 'vitest'
+import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
+import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
+import { ModuleKey } from '@/common/report/ModuleKey.ts'
+import { ReadingData } from '@/pages/text/model/ReadingData.ts'
+import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
+import { asMap } from '@/platform/json.ts'
+import { OralEvaluateTaskStatusDataV2 } from '@/plugins/evaluate/OralEvaluateTaskStatusDataV2.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import { EventsReadingReviewPage } from './EventsReadingReviewPage.tsx'
+import { EventsTaskModel } from './models/EventsTaskModel.ts'
+import { EventsWorksUpdatedEventNotification } from './models/EventsWorksUpdatedEventNotification.ts'
+
+const documentUrl = 'https://info.oss.example/document'
+const offline = () => Promise.reject(new Error('offline'))
+const accepted = () => ({ state: 11, data: { id: 'w1' } })
+
+let host: FakeHost
+let server: Record<string, () => unknown>
+
+const sentTo = (name: string) =>
+  host
+    .callsOf('request')
+    .filter(({ url }) => String(url).endsWith(`/${name}`))
+    .map(({ body }) => asMap(JSON.parse(String(body))))
+const toasts = () => host.callsOf('toast').map(({ content }) => content)
+
+beforeEach(() => {
+  server = { save: accepted }
+  host = new FakeHost({
+    Init: () => ({
+      endPoint: 'oss.example',
+      ossRefreshUrl: 'https://refresh.example',
+      bucketConfigs: { answerInfoBucketName: { bucketName: 'info' } },
+    }),
+    uploadData: () => ({ data: documentUrl }),
+  })
+  host.backend = path => server[path.split('/').at(-1) ?? '']?.() ?? { state: 11, data: {} }
+  UserData.refreshLoggedUserData(UserData.fromJson({ id: '7', loginAccount: 'amy', realName: 'Amy' }))
+})
+
+function open(overall: number | null = 80) {
+  const event = EventsTaskModel.fromJson({ id: 'e1', activityMaterialType: 'READING' })
+  const material = ReadingData.fromJson({ id: 'm1', shortName: 'Kite', originalText: 'A #kite.' })
+  const reading = { result: { overall, accuracy: 90, wavetime: 1500 }, audioUrl: 'https://a.example/1.wav' }
+  if (overall !== null)
+    material.oralEvaluateTask?.changeTaskStatus(new OralEvaluateTaskStatusDataV2('EvaluateSuccess', reading))
+  if (!event) throw new Error('no event')
+  const news: unknown[] = []
+  vlAddEventBusListen({ vlAddStreamSubscription() {} }, EventsWorksUpdatedEventNotification, 'test', each =>
+    news.push(each.isSubmitted && each.worksModel.id),
+  )
+  const screen = showScreen(new EventsReadingReviewPage(ModuleKey.events, event, material))
+  const top = () => screen.navigator.current?.settings.name
+  return { ...screen, news, top }
+}
+
+test('two taps publish one entry, whose page takes the place of all that led to it', async () => {
+  const { tap, button, news, top, navigator } = open()
+  await tap('发布作品')
+  button('发布作品')?.click()
+  await expect.poll(top).toBe('EventsReadingWorksDetailPage')
+  expect(sentTo('save')).toMatchObject([
+    { userId: '7', studentName: 'Amy', materialId: 'm1', score: 80, duration: 1500, infoUrl: documentUrl },
+  ])
+  expect(news).toEqual(['w1'])
+  expect(navigator.routes).toHaveLength(2)
+})
+
+test.each([
+  [39.94, '只有作品分数等级达到3颗星'],
+  [null, '只有作品分数等级达到3颗星'],
+])('an entry with the score %s is not published', async (score, reason) => {
+  const { tap, shows } = open(score)
+  await tap('发布作品')
+  await shows(reason)
+  expect(sentTo('save')).toEqual([])
+})
+
+test('a score is rounded before it counts', async () => {
+  const { tap } = open(39.95)
+  await tap('发布作品')
+  await expect.poll(() => sentTo('save')).toMatchObject([{ score: 40 }])
+})
+
+const known = () => ({
+  state: 11,
+  data: { pageContents: [{ id: 'w0' }, { id: 'w1', infoUrl: documentUrl }] },
+})
+
+test('an entry whose answer was lost is found again, and not published twice', async () => {
+  server.save = offline
+  const { tap, top, news } = open()
+  await tap('发布作品')
+  await expect.poll(toasts).toContain('网络开了小差~')
+  server = { save: accepted, search: known }
+  await tap('发布作品')
+  await expect.poll(top).toBe('EventsReadingWorksDetailPage')
+  expect(sentTo('save')).toHaveLength(1)
+  expect(news).toEqual(['w1'])
+})
+
+test.each([
+  ['is published all the same', known, 'EventsReadingWorksDetailPage'],
+  ['has not arrived', () => ({ state: 11, data: {} }), null],
+])('a pupil who gives up an entry that %s sees what is the case', async (_name, search, page) => {
+  server.save = offline
+  const { tap, top, shows } = open()
+  await tap('发布作品')
+  await expect.poll(toasts).toContain('网络开了小差~')
+  server = { search }
+  await tap('返回')
+  await shows('是否确定退出')
+  await tap('确定')
+  await expect.poll(() => top() ?? null).toBe(page)
+})
+
+test('nobody leaves while the entry is on its way; a refusal keeps it', async () => {
+  let answer = (_reply: unknown) => {}
+  server.save = () =>
+    new Promise(resolve => {
+      answer = resolve
+    })
+  const { tap, button, view, navigator } = open()
+  await tap('发布作品')
+  await expect.poll(() => sentTo('save')).toHaveLength(1)
+  button('返回')?.click()
+  button('重新朗读')?.click()
+  await navigator.maybePop()
+  expect(view.textContent).not.toContain('是否确定退出')
+  answer({ state: 30, note: '维护中' })
+  await expect.poll(toasts).toContain('提交作答数据异常')
+  server.save = accepted
+  await tap('发布作品')
+  await expect.poll(() => sentTo('save')).toHaveLength(2)
+})
