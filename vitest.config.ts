@@ -15,7 +15,7 @@ export default mergeConfig(
             pool: 'vmForks',
             setupFiles: 'test/unitPage.ts',
             include: ['src/**/*.test.{ts,tsx}', 'standin/**/*.test.ts'],
-            // The journeys run beside them, with a browser for each file.
+            // The journeys run beside them.
             testTimeout: 30_000,
             expect: { poll: { timeout: 10_000 } },
           },
@@ -26,6 +26,9 @@ export default mergeConfig(
             name: 'journeys',
             include: ['test/**/*.test.ts'],
             globalSetup: 'test/journeys/setup.ts',
+            setupFiles: 'test/journeys/afterEachFile.ts',
+            // Files share a browser.
+            isolate: false,
             testTimeout: 60_000,
             hookTimeout: 30_000,
             // A busy machine can be too slow for a finger's timing once; a fault fails twice.

@@ -19,11 +19,8 @@ export interface PhoneOptions {
   pupil?: keyof typeof pupils
 }
 
-let browser: Promise<Browser> | null = null
-
-/** One browser for a test file; each phone is a context of its own. */
-export const launch = () => {
-  browser ??= chromium.launch({
+async function startBrowser(): Promise<Browser> {
+  const started = await chromium.launch({
     executablePath: findChromium(),
     args: [
       '--disable-gpu',
@@ -34,13 +31,28 @@ export const launch = () => {
       '--use-fake-device-for-media-stream',
     ],
   })
+  return started.on('disconnected', forget)
+}
+
+let browser: Promise<Browser> | null = null
+const forget = () => {
+  browser = null
+}
+
+/** One browser for all files of a worker, with which it ends; each phone is a context of its own. */
+export function launch(): Promise<Browser> {
+  browser ??= startBrowser()
+  browser.catch(forget)
   return browser
 }
 
-export async function closeBrowser(): Promise<void> {
-  await (await browser)?.close()
-  browser = null
+export async function closePhones(): Promise<void> {
+  const contexts = (await browser)?.contexts() ?? []
+  await Promise.all(contexts.map(context => context.close()))
 }
+
+/** For journeys that are on their way: phones close by themselves. */
+export const closeBrowser = closePhones
 
 /** A phone with the running module in it, for a test to tap on and to look at. */
 export class Phone {

@@ -1,5 +1,5 @@
-import { afterAll, afterEach, beforeEach, expect, test } from 'vitest'
-import { closeBrowser, Phone } from './Phone.ts'
+import { afterEach, beforeEach, expect, test } from 'vitest'
+import { Phone } from './Phone.ts'
 
 const cardPath = '/apiv2/student/home/getNoticeContent'
 let phone: Phone
@@ -8,8 +8,6 @@ beforeEach(async () => {
   phone = await Phone.open({ pupil: 'junior' })
 })
 afterEach(() => phone.close())
-afterAll(closeBrowser)
-
 const card = () => phone.page.evaluate(() => window.standin.store.get('LastStudyVoucher'))
 const cardOf = (studentId: string) => expect.poll(card, { timeout: 20_000 }).toMatchObject({ studentId })
 /** Start-up and the home tab both ask. */

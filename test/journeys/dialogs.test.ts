@@ -1,7 +1,5 @@
-import { afterAll, expect, test } from 'vitest'
-import { closeBrowser, Phone } from './Phone.ts'
-
-afterAll(closeBrowser)
+import { expect, test } from 'vitest'
+import { Phone } from './Phone.ts'
 
 test('dialogs and sheets tell the choice once they have closed, and nothing when they are left', async () => {
   const phone = await Phone.open({ sample: 'dialogs' })

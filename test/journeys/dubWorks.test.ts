@@ -1,8 +1,6 @@
-import { afterAll, expect, test } from 'vitest'
+import { expect, test } from 'vitest'
 import { openCatalogue, openShortDub, record, startDubbing } from './dubs.ts'
-import { closeBrowser, Phone } from './Phone.ts'
-
-afterAll(closeBrowser)
+import { Phone } from './Phone.ts'
 
 const back = (phone: Phone) => phone.call('velmoStudent.System', 'back')
 

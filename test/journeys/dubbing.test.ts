@@ -1,8 +1,6 @@
-import { afterAll, expect, test } from 'vitest'
+import { expect, test } from 'vitest'
 import { count, openDub, openShortDub, preview, read, record, startDubbing } from './dubs.ts'
-import { closeBrowser, Phone } from './Phone.ts'
-
-afterAll(closeBrowser)
+import { Phone } from './Phone.ts'
 
 /** Every player that the module makes from now on. */
 async function watchPlayers(phone: Phone) {

@@ -1,7 +1,5 @@
-import { afterAll, expect, test } from 'vitest'
-import { closeBrowser, Phone, type PhoneOptions } from './Phone.ts'
-
-afterAll(closeBrowser)
+import { expect, test } from 'vitest'
+import { Phone, type PhoneOptions } from './Phone.ts'
 
 const host = 'velmoStudent.Method'
 const itemsPath = '/homework/findItemListByBagId'

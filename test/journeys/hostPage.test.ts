@@ -4,7 +4,7 @@ import type { AddressInfo } from 'node:net'
 import { join } from 'node:path'
 import { afterAll, beforeAll, expect, inject, test } from 'vitest'
 import { sendFile } from '../../standin/sendFile.ts'
-import { closeBrowser, launch } from './Phone.ts'
+import { launch } from './Phone.ts'
 
 const { backend, built } = inject('standins')
 const hostPage = readFileSync('HOST.md', 'utf8')
@@ -30,10 +30,7 @@ const app = createServer((request, response) => {
 
 beforeAll(() => new Promise<void>(resolve => app.listen(0, '127.0.0.1', resolve)))
 
-afterAll(async () => {
-  await closeBrowser()
-  app.close()
-})
+afterAll(() => void app.close())
 
 test('with the examples of HOST.md alone a pupil is logged in, reads a word and sees the score', async () => {
   const context = await (await launch()).newContext({ viewport: { width: 375, height: 812 }, hasTouch: true })

@@ -1,8 +1,6 @@
 import type { Locator } from 'playwright-core'
-import { afterAll, expect, test } from 'vitest'
-import { closeBrowser, Phone } from './Phone.ts'
-
-afterAll(closeBrowser)
+import { expect, test } from 'vitest'
+import { Phone } from './Phone.ts'
 
 const output = (phone: Phone, card: string) =>
   phone.top.getByRole('region', { name: card, exact: true }).locator('output')

@@ -1,8 +1,6 @@
-import { afterAll, expect, test } from 'vitest'
-import { closeBrowser, Phone } from './Phone.ts'
+import { expect, test } from 'vitest'
+import { Phone } from './Phone.ts'
 import { button } from './readAloud.ts'
-
-afterAll(closeBrowser)
 
 const miniPlayer = (phone: Phone) => phone.top.getByRole('region', { name: '随身听' })
 const playing = (phone: Phone) => miniPlayer(phone).getByRole('button', { name: '暂停' }).waitFor()

@@ -1,8 +1,6 @@
-import { afterAll, expect, test } from 'vitest'
+import { expect, test } from 'vitest'
 import { openDub, record, startDubbing } from './dubs.ts'
-import { closeBrowser, Phone } from './Phone.ts'
-
-afterAll(closeBrowser)
+import { Phone } from './Phone.ts'
 
 /** How many objects of a class the module still holds, after the browser has cleared away the others. */
 async function alive(phone: Phone, name: string): Promise<number> {

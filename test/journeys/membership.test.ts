@@ -1,5 +1,5 @@
-import { afterAll, afterEach, expect, test } from 'vitest'
-import { closeBrowser, Phone } from './Phone.ts'
+import { afterEach, expect, test } from 'vitest'
+import { Phone } from './Phone.ts'
 
 let phone: Phone
 
@@ -7,8 +7,6 @@ afterEach(async () => {
   expect(phone.errors).toEqual([])
   await phone.close()
 })
-afterAll(closeBrowser)
-
 const back = () => phone.call('velmoStudent.System', 'back')
 const see = (text: string | RegExp) => phone.top.getByText(text).first().waitFor()
 const toast = (text: string) => phone.page.getByText(text).waitFor()

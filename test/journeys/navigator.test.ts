@@ -1,7 +1,5 @@
-import { afterAll, expect, test } from 'vitest'
-import { closeBrowser, Phone } from './Phone.ts'
-
-afterAll(closeBrowser)
+import { expect, test } from 'vitest'
+import { Phone } from './Phone.ts'
 
 test('a covered screen keeps its state and its place, and the system back button leaves the top one', async () => {
   const phone = await Phone.open({ sample: 'navigation', system: 'ios' })

@@ -1,7 +1,5 @@
-import { afterAll, expect, test } from 'vitest'
-import { closeBrowser, Phone } from './Phone.ts'
-
-afterAll(closeBrowser)
+import { expect, test } from 'vitest'
+import { Phone } from './Phone.ts'
 
 test('pages follow the finger, refuse it and tell of every move', async () => {
   const phone = await Phone.open({ sample: 'pager' })

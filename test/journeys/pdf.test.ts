@@ -1,7 +1,5 @@
-import { afterAll, expect, inject, test } from 'vitest'
-import { closeBrowser, Phone } from './Phone.ts'
-
-afterAll(closeBrowser)
+import { expect, inject, test } from 'vitest'
+import { Phone } from './Phone.ts'
 
 test('pages of PDF files are drawn, also with Chinese fonts that they lack, and what is no PDF says so', async () => {
   const backend = encodeURIComponent(inject('standins').backend)

@@ -1,7 +1,5 @@
-import { afterAll, expect, test } from 'vitest'
-import { closeBrowser, Phone } from './Phone.ts'
-
-afterAll(closeBrowser)
+import { expect, test } from 'vitest'
+import { Phone } from './Phone.ts'
 
 test('a picture is fetched once, and again when it failed or its file is damaged', async () => {
   const phone = await Phone.open({ sample: 'pictures' })

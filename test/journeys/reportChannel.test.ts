@@ -1,7 +1,5 @@
-import { afterAll, expect, test } from 'vitest'
-import { closeBrowser, Phone } from './Phone.ts'
-
-afterAll(closeBrowser)
+import { expect, test } from 'vitest'
+import { Phone } from './Phone.ts'
 
 test('a report shows a word in a sheet and leads to its details', async () => {
   const phone = await Phone.open({ sample: 'reportChannel' })

@@ -1,8 +1,6 @@
-import { afterAll, expect, test } from 'vitest'
+import { expect, test } from 'vitest'
 import type { Trouble } from '../../standin/backend/Troubles.ts'
-import { closeBrowser, Phone } from './Phone.ts'
-
-afterAll(closeBrowser)
+import { Phone } from './Phone.ts'
 
 const path = '/apiv2/student/home/getNoticeContent'
 const channel = 'velmoStudent.Method'

@@ -1,5 +1,5 @@
-import { afterAll, afterEach, beforeEach, expect, test } from 'vitest'
-import { closeBrowser, Phone } from './Phone.ts'
+import { afterEach, beforeEach, expect, test } from 'vitest'
+import { Phone } from './Phone.ts'
 
 let phone: Phone
 
@@ -7,8 +7,6 @@ beforeEach(async () => {
   phone = await Phone.open({ sample: 'resources' })
 })
 afterEach(() => phone.close())
-afterAll(closeBrowser)
-
 const host = 'velmoStudent.Method'
 
 /** Puts a film into the object storage, which then keeps the phone waiting for it. */

@@ -1,7 +1,5 @@
-import { afterAll, expect, test } from 'vitest'
-import { closeBrowser, Phone } from './Phone.ts'
-
-afterAll(closeBrowser)
+import { expect, test } from 'vitest'
+import { Phone } from './Phone.ts'
 
 test('shared views move, shrink, turn and answer taps', async () => {
   const phone = await Phone.open({ sample: 'sharedViews' })

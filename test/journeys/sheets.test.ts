@@ -1,7 +1,5 @@
-import { afterAll, expect, test } from 'vitest'
-import { closeBrowser, Phone } from './Phone.ts'
-
-afterAll(closeBrowser)
+import { expect, test } from 'vitest'
+import { Phone } from './Phone.ts'
 
 test('a sheet stands where a finger leaves it, then scrolls, and keeps its height above the keyboard', async () => {
   const phone = await Phone.open({ sample: 'sheets' })

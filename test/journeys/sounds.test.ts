@@ -1,7 +1,5 @@
-import { afterAll, expect, inject, test } from 'vitest'
-import { closeBrowser, Phone } from './Phone.ts'
-
-afterAll(closeBrowser)
+import { expect, inject, test } from 'vitest'
+import { Phone } from './Phone.ts'
 
 test('sounds play, take turns, stop where they should and say why they fail', async () => {
   const backend = encodeURIComponent(inject('standins').backend)

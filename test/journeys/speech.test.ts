@@ -1,8 +1,6 @@
-import { afterAll, expect, test } from 'vitest'
+import { expect, test } from 'vitest'
 import type { SpeechState } from '../../standin/host/src/evaluate/SpeechSettings.ts'
-import { closeBrowser, Phone } from './Phone.ts'
-
-afterAll(closeBrowser)
+import { Phone } from './Phone.ts'
 
 const engines = 'flutter_evaluate_plugin'
 

@@ -1,7 +1,5 @@
-import { afterAll, expect, test } from 'vitest'
-import { closeBrowser, Phone } from './Phone.ts'
-
-afterAll(closeBrowser)
+import { expect, test } from 'vitest'
+import { Phone } from './Phone.ts'
 
 const statistics = '/apiv2/common/statistics/dataCollect'
 const open = (phone: Phone, args: unknown) => phone.call('velmoStudent.Route', 'setInitRoute', args)

@@ -1,7 +1,5 @@
-import { afterAll, expect, test } from 'vitest'
-import { closeBrowser, Phone } from './Phone.ts'
-
-afterAll(closeBrowser)
+import { expect, test } from 'vitest'
+import { Phone } from './Phone.ts'
 
 /** Enters a name or an address, taps a button and gives what the sample then says. */
 async function run(phone: Phone, button: string, name = ''): Promise<string> {

@@ -1,8 +1,6 @@
-import { afterAll, expect, test } from 'vitest'
-import { closeBrowser, Phone } from './Phone.ts'
+import { expect, test } from 'vitest'
+import { Phone } from './Phone.ts'
 import { back, read, record, row, see, setSpeech, swipeOn } from './readAloud.ts'
-
-afterAll(closeBrowser)
 
 const plugin = 'flutter_vlBaseMC_plugin'
 const save = '/apiv2/student/answer/saveHomeworkAnswer'

@@ -1,7 +1,5 @@
-import { afterAll, expect, inject, test } from 'vitest'
-import { closeBrowser, Phone } from './Phone.ts'
-
-afterAll(closeBrowser)
+import { expect, inject, test } from 'vitest'
+import { Phone } from './Phone.ts'
 
 const film = '**/media/clip-park.mp4'
 

@@ -1,8 +1,6 @@
-import { afterAll, expect, test } from 'vitest'
+import { expect, test } from 'vitest'
 import { words } from '../../standin/backend/words/words.ts'
-import { closeBrowser, Phone } from './Phone.ts'
-
-afterAll(closeBrowser)
+import { Phone } from './Phone.ts'
 
 const back = (phone: Phone) => phone.call('velmoStudent.System', 'back')
 const see = (phone: Phone, text: string) => phone.top.getByText(text, { exact: true }).first().waitFor()

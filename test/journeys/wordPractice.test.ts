@@ -1,10 +1,8 @@
-import { afterAll, expect, test } from 'vitest'
+import { expect, test } from 'vitest'
 import { homeworkWords } from '../../standin/backend/taskGroups.ts'
 import { wordsOfUnit } from '../../standin/backend/words/books.ts'
 import { words } from '../../standin/backend/words/words.ts'
-import { closeBrowser, Phone } from './Phone.ts'
-
-afterAll(closeBrowser)
+import { Phone } from './Phone.ts'
 
 const row = (phone: Phone, ...texts: string[]) =>
   phone.top.getByRole('button', { name: new RegExp(texts.join('.*')) })

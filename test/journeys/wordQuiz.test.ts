@@ -1,8 +1,6 @@
-import { afterAll, expect, inject, test } from 'vitest'
+import { expect, inject, test } from 'vitest'
 import { words } from '../../standin/backend/words/words.ts'
-import { closeBrowser, Phone } from './Phone.ts'
-
-afterAll(closeBrowser)
+import { Phone } from './Phone.ts'
 
 const row = (phone: Phone, text: string) => phone.top.getByRole('button', { name: new RegExp(text) })
 const see = (phone: Phone, text: string | RegExp) => phone.top.getByText(text).first().waitFor()

@@ -1,8 +1,6 @@
-import { afterAll, expect, inject, test } from 'vitest'
-import { closeBrowser, Phone } from './Phone.ts'
+import { expect, inject, test } from 'vitest'
+import { Phone } from './Phone.ts'
 import { back, button, read, record, row, see, seen, setSpeech, swipeBack, swipeOn } from './readAloud.ts'
-
-afterAll(closeBrowser)
 
 const plugin = 'flutter_vlBaseMC_plugin'
 const saveHomework = '/word/saveHomeworkAnswerByType'

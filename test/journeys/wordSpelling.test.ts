@@ -1,7 +1,5 @@
-import { afterAll, expect, inject, test } from 'vitest'
-import { closeBrowser, Phone, type PhoneOptions } from './Phone.ts'
-
-afterAll(closeBrowser)
+import { expect, inject, test } from 'vitest'
+import { Phone, type PhoneOptions } from './Phone.ts'
 
 const sample = `wordQuiz&backend=${encodeURIComponent(inject('standins').backend)}`
 

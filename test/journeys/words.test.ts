@@ -1,7 +1,5 @@
-import { afterAll, expect, inject, test } from 'vitest'
-import { closeBrowser, Phone } from './Phone.ts'
-
-afterAll(closeBrowser)
+import { expect, inject, test } from 'vitest'
+import { Phone } from './Phone.ts'
 
 test('a word is read aloud after a failed start, scored by phoneme and heard again', async () => {
   const phone = await Phone.open({

@@ -1,0 +1,4 @@
+import { afterAll } from 'vitest'
+import { closePhones } from './Phone.ts'
+
+afterAll(closePhones)
