@@ -54,6 +54,19 @@ export async function closePhones(): Promise<void> {
 /** For journeys that are on their way: phones close by themselves. */
 export const closeBrowser = closePhones
 
+/**
+ * Playwright soon looks only twice a second for what a test awaits, and has no setting for it. Most waits are for a
+ * screen that comes after 0.4 s: looking ten times a second spares a quarter of a journey's time.
+ */
+function lookOften(page: Page) {
+  const frame = Object(page)._connection?.toImpl?.(page.mainFrame())
+  const frames = frame ? Object.getPrototypeOf(frame) : {}
+  if (!frames.retryWithProgressAndTimeouts) return
+  frames.retryWithProgressAndBackoff = function (progress: unknown, look: unknown) {
+    return this.retryWithProgressAndTimeouts(progress, [20, 50, 100], look)
+  }
+}
+
 /** A phone with the running module in it, for a test to tap on and to look at. */
 export class Phone {
   /** What the browser reported as uncaught, in the module and in the host. */
@@ -94,6 +107,7 @@ export class Phone {
       },
       [host, entries] as const,
     )
+    lookOften(page)
     const phone = new Phone(page)
     const gallery = encodeURIComponent(`test/gallery/index.html?sample=${sample}`)
     // In place of the blank page, to which a swipe could otherwise lead the browser back.
