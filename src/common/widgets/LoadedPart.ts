@@ -30,23 +30,26 @@ export class LoadedPart {
     this.shownLoad = this.lastLoad
   }
 
-  readonly load = async ({ fromError = false }: LoadOptions = {}): Promise<void> => {
+  /** Gives the error of a failure. */
+  async load({ fromError = false }: LoadOptions = {}): Promise<unknown> {
     const { screen } = this
     this.lastLoad += 1
     const load = this.lastLoad
     this.errorView.currentState?.startLoading()
     try {
       const take = await this.request(fromError)
-      if (load < this.shownLoad) return
+      if (load < this.shownLoad) return null
       this.shownLoad = load
       take()
       this.state = 'content'
+      return null
     } catch (error) {
       screen.printLog(String(error))
-      if (load < this.shownLoad) return
+      if (load < this.shownLoad) return null
       if (this.state !== 'content') this.state = 'error'
       const retry = () => void this.load({ fromError: true })
       if (fromError && screen.mounted) showReloadDialog(screen.context, retry)
+      return error
     } finally {
       this.errorView.currentState?.stopLoading()
       screen.setState()

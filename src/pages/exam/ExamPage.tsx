@@ -107,8 +107,9 @@ class ExamPageState extends VLRefresher(AppWidgetStateNetRequest)<ExamPage> {
   }
 
   async vlOnRefreshWhenPullDown(controller: VLRefreshController): Promise<void> {
-    await this._modules.load()
+    const error = await this._modules.load()
     controller.refreshCompleted()
+    if (error && this._modules.state === 'content') this.tellFailure(error)
   }
 
   private async getWordUnit() {

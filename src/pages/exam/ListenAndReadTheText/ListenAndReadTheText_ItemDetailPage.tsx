@@ -73,6 +73,13 @@ class ListenAndReadTheText_ItemDetailPageState extends AppWidgetStateNetRequest<
     super.didDisappear(isPop)
   }
 
+  /** Whoever logs in over the page takes it away without a word to it. */
+  override dispose(): void {
+    const { currentItem } = VLAudioPlayer.shared
+    if (currentItem && currentItem === this._audioPlayerBar?.audioItem) void VLAudioPlayer.stop()
+    super.dispose()
+  }
+
   private readonly _requestData = async () => {
     const { id: materialId, materialType, finishNum } = this.widget.item
     const userId = UserData.loggedUserData?.id ?? null
