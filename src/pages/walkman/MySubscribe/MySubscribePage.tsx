@@ -41,7 +41,7 @@ class _MySubscribePageState extends AppWidgetStateRouteAware<MySubscribePage> {
       <TabBar
         controller={this._tabController}
         tabs={tabs.map(({ label }) => label)}
-        onTap={index => void this._pageController.animateToPage(index, { duration: 200 })}
+        onTap={index => this._pageController.jumpToPage(index)}
       />
     )
     return (

@@ -2,37 +2,28 @@ import type { ReactNode } from 'react'
 import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
 import { H5URL } from '@/common/config/H5URL.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
-import { ChoiceDialog } from '@/common/utils/dialog/ChoiceDialog.tsx'
 import { ShareUtil } from '@/common/utils/ShareUtil.tsx'
 import { VideoFullScreenAdvancePage } from '@/common/widgets/video/VideoFullScreenAdvancePage.tsx'
 import { VLVideoPlayerWidget } from '@/common/widgets/video/VLVideoPlayerWidget.tsx'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
 import { ImageUtils } from '@/plugins/base_ui/widgets/image/ImageUtils.tsx'
-import type { KeyValue } from '@/publicModel/KeyValue.ts'
 import type { Route } from '@/toolkit/Route.ts'
 import { Scaffold } from '@/toolkit/Scaffold.tsx'
 import { ScreenMetrics } from '@/toolkit/ScreenMetrics.ts'
 import type { ListenReadMaterialDetailsModel } from '../model/ListenReadMaterialDetailsModel.ts'
 import { PlayTypeEnum } from '../model/PlayTypeEnum.ts'
 import type { MaterialPlayer } from '../player/MaterialPlayer.ts'
-import { ownMinutes } from '../player/playerOptions.ts'
 import type { WalkManPlayPag } from '../WalkManPlayPag.ts'
-import { CustomRegularTimeWidget } from '../widget/CustomRegularTimeWidget.tsx'
-import { PlaybackRateSetWidget } from '../widget/PlaybackRateSetWidget.tsx'
-import { RegularTimeSetWidget } from '../widget/RegularTimeSetWidget.tsx'
-import { ControlCell, PlayButton } from './ControlCells.tsx'
+import { PlayButton } from './ControlCells.tsx'
 import { MaterialFilm } from './MaterialFilm.ts'
 import { MaterialText } from './MaterialText.tsx'
 import { type MaterialMark, materialMarks } from './materialMarks.ts'
+import { PlayControls } from './PlayControls.tsx'
 import styles from './PlayPageState.module.css'
-import { PlayProgressBar } from './PlayProgressBar.tsx'
 import { PlayTabs } from './PlayTabs.tsx'
-import { SleepTimeText } from './SleepTimeText.tsx'
 
 export type PlayTab = '封面' | '文字' | '练习'
-
-const longestSleep = 300
 
 /** The page of a player. It shows what is heard, and takes what the pupil wants. */
 export abstract class PlayPageState<
@@ -194,38 +185,6 @@ export abstract class PlayPageState<
     this._filmPage = null
   }
 
-  private readonly _setPlaybackRate = () => {
-    const { player } = this
-    ChoiceDialog.showWidget(
-      this.context,
-      <PlaybackRateSetWidget
-        options={player.playbackRateOptions}
-        onSelected={({ key }) => player.setPlaybackRate(Number(key))}
-      />,
-    )
-  }
-
-  private readonly _setRegularTime = () => {
-    const { player } = this
-    ChoiceDialog.showWidget(
-      this.context,
-      <RegularTimeSetWidget
-        options={player.regularTimeOptions}
-        timer={player.sleepTimer}
-        onSelected={option => void this._chooseTime(option)}
-      />,
-    )
-  }
-
-  private async _chooseTime(option: KeyValue<string>) {
-    if (option.key !== ownMinutes) {
-      this.player.setSleepTimer(option)
-      return
-    }
-    const minutes = await CustomRegularTimeWidget.customRegularTime(this.context)
-    if (minutes) this.player.startSleepTimer(Math.min(minutes, longestSleep) * 60)
-  }
-
   override build(): ReactNode {
     const share = (
       <button type="button" aria-label="分享" className={styles.share} onClick={this._share}>
@@ -323,108 +282,24 @@ export abstract class PlayPageState<
   }
 
   private _widgetOfControls(): ReactNode {
-    return (
-      <footer className={styles.controls}>
-        {this._widgetOfChoices()}
-        <div className={styles.row}>
-          <button
-            type="button"
-            aria-label="后退15秒"
-            className={styles.skip}
-            onClick={() => this.player.skip(-15)}
-          >
-            <img src="assets/images/walkman/减15秒.png" alt="" />
-          </button>
-          <PlayProgressBar player={this.player} canDrag={this.canDrag} />
-          <button
-            type="button"
-            aria-label="前进15秒"
-            className={styles.skip}
-            onClick={() => this.player.skip(15)}
-          >
-            <img src="assets/images/walkman/加15秒.png" alt="" />
-          </button>
-        </div>
-        {this._widgetOfPlayer()}
-      </footer>
-    )
-  }
-
-  private _widgetOfChoices(): ReactNode {
-    const { player, _showTranslation, _marks } = this
-    const { playbackRateChanged, playbackRateOptions, sleepTimer } = player
-    const isTimed = sleepTimer.secondsLeft !== null
+    const { player, canDrag, _showTranslation, _marks } = this
     const flipTranslation = () =>
       this.setState(() => {
         this._showTranslation = !this._showTranslation
       })
     return (
-      <div className={styles.row}>
-        <ControlCell
-          icon={_showTranslation ? 'assets/images/walkman/关闭译文.png' : 'assets/images/walkman/译文.png'}
-          onTap={flipTranslation}
-        >
-          {_showTranslation ? '关闭译文' : '显示译文'}
-        </ControlCell>
-        <ControlCell
-          icon={isTimed ? 'assets/images/walkman/定时中.png' : 'assets/images/walkman/定时.png'}
-          name="定时"
-          onTap={this._setRegularTime}
-        >
-          {isTimed ? <SleepTimeText timer={sleepTimer} /> : '定时'}
-        </ControlCell>
-        <ControlCell
-          icon={playbackRateChanged ? 'assets/images/walkman/倍速设置.png' : 'assets/images/walkman/倍速.png'}
-          name="倍速"
-          onTap={this._setPlaybackRate}
-        >
-          {playbackRateChanged ? playbackRateOptions.find(({ selected }) => selected)?.value : '倍速'}
-        </ControlCell>
-        <ControlCell
-          icon={_marks.collected ? 'assets/images/walkman/收藏了.png' : 'assets/images/walkman/收藏.png'}
-          isOn={_marks.collected === true}
-          onTap={() => void this._change('collected')}
-        >
-          收藏
-        </ControlCell>
-        <ControlCell
-          icon={_marks.liked ? 'assets/images/walkman/点赞了.png' : 'assets/images/walkman/点赞.png'}
-          isOn={_marks.liked === true}
-          onTap={() => void this._change('liked')}
-        >
-          点赞
-        </ControlCell>
-      </div>
-    )
-  }
-
-  private _widgetOfPlayer(): ReactNode {
-    const { player } = this
-    const { canGoPrevious, canGoNext } = player
-    const isPlaying = player.playerState === 'playing'
-    return (
-      <div className={styles.row}>
-        <PlayButton icon="assets/images/walkman/列表.png" name="播放列表" onTap={() => this.openPlayList()} />
-        <PlayButton
-          icon={canGoPrevious ? 'assets/images/walkman/上一个.png' : 'assets/images/walkman/上一个_灰.png'}
-          name="上一个"
-          enabled={canGoPrevious}
-          onTap={() => player.previous()}
-        />
-        <PlayButton
-          icon={isPlaying ? 'assets/images/walkman/暂停.png' : 'assets/images/walkman/播放.png'}
-          name={isPlaying ? '暂停' : '播放'}
-          isLarge
-          onTap={() => player.playOrPause()}
-        />
-        <PlayButton
-          icon={canGoNext ? 'assets/images/walkman/下一个.png' : 'assets/images/walkman/下一个_灰.png'}
-          name="下一个"
-          enabled={canGoNext}
-          onTap={() => player.next()}
-        />
-        {this.widgetOfPlayMode()}
-      </div>
+      <PlayControls
+        player={player}
+        canDrag={canDrag}
+        showTranslation={_showTranslation}
+        isCollected={_marks.collected === true}
+        isLiked={_marks.liked === true}
+        onTranslation={flipTranslation}
+        onCollect={() => void this._change('collected')}
+        onLike={() => void this._change('liked')}
+        onList={() => this.openPlayList()}
+        playMode={this.widgetOfPlayMode()}
+      />
     )
   }
 }
