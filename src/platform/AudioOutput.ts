@@ -42,6 +42,8 @@ export class AudioOutput {
   private ticking: ReturnType<typeof setInterval> | undefined
   private file: (OpenFile & AudioSource) | null = null
   private turn = 0
+  /** Where a sound begins that is not known yet: in WebKit one that is moved before then stays silent for ever. */
+  private beginning = 0
 
   readonly onPlayerStateChanged = this.states.asObservable()
   readonly onPositionChanged = this.positions.asObservable()
@@ -60,6 +62,9 @@ export class AudioOutput {
       this.enter('completed')
     })
     element.addEventListener('error', () => this.enter('stopped'))
+    element.addEventListener('loadedmetadata', () => {
+      if (this.beginning > 0) element.currentTime = this.beginning / 1000
+    })
     element.addEventListener('timeupdate', tell)
     element.addEventListener('durationchange', () => {
       if (Number.isFinite(element.duration)) this.durations.next(element.duration * 1000)
@@ -75,7 +80,7 @@ export class AudioOutput {
   }
 
   get position(): number {
-    return this.element.currentTime * 1000
+    return this.isKnown ? this.element.currentTime * 1000 : this.beginning
   }
 
   /** Starts the sound at the position. Rejects with an `AudioFailure`, but not when something else came between. */
@@ -90,10 +95,8 @@ export class AudioOutput {
       this.file = { ...file, ...source }
       element.src = file.url
     }
-    element.currentTime = position / 1000
+    void this.seek(position)
     await this.start()
-    // Some systems forget a position that was set before they knew the sound.
-    if (turn === this.turn && this.position < position - positionStep) element.currentTime = position / 1000
   }
 
   async resume(): Promise<void> {
@@ -111,11 +114,12 @@ export class AudioOutput {
     this.turn += 1
     this.enter('stopped')
     this.element.pause()
-    this.element.currentTime = 0
+    void this.seek(0)
   }
 
-  seek(position: number): Promise<void> {
-    return seekMedia(this.element, position)
+  async seek(position: number): Promise<void> {
+    this.beginning = position
+    if (this.isKnown) await seekMedia(this.element, position)
   }
 
   async setPlaybackRate(rate: number): Promise<void> {
@@ -132,6 +136,10 @@ export class AudioOutput {
     this.file?.close()
     this.file = null
     for (const stream of [this.states, this.positions, this.durations]) stream.complete()
+  }
+
+  private get isKnown(): boolean {
+    return this.element.readyState > 0
   }
 
   private enter(state: PlayerState) {

@@ -29,8 +29,12 @@ const open = new Map<string, HostWebView>()
 let lastId = 0
 
 function webAddress(text: string): URL | null {
-  const url = URL.canParse(text) ? new URL(text) : null
-  return url && /^https?:$/.test(url.protocol) ? url : null
+  try {
+    const url = new URL(text)
+    return /^https?:$/.test(url.protocol) ? url : null
+  } catch {
+    return null
+  }
 }
 
 /** A web page that the host shows in a web view of its own, laid over a rectangle of the module. */

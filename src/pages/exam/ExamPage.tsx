@@ -262,7 +262,7 @@ class ExamPageState extends VLRefresher(AppWidgetStateNetRequest)<ExamPage> {
     return (
       <HomeSection title={module.name ?? ''}>
         <div className={styles.grid}>
-          {module.children.toSorted(bySeq).map((child, index) => (
+          {[...module.children].sort(bySeq).map((child, index) => (
             <QuestionTile key={index} module={child} onTap={() => this._openPapers(child)} />
           ))}
         </div>

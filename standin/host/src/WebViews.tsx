@@ -14,11 +14,13 @@ interface WebView {
   width: number
   height: number
   layer: HostViewLayer
-  /** A page speaks up before it has loaded; what comes in place of a missing one stays silent. */
-  started: boolean
+  /** How many pages have spoken up and not loaded yet; what comes in place of a missing one stays silent. */
+  started: number
   onLoad(): void
 }
 
+/** In WebKit the load of a page overtakes what the page has said before. */
+const firstWordsTake = 500
 const moduleChannel = 'velmoStudent.WebView'
 const frames = new Map<string, HTMLIFrameElement>()
 let views: readonly WebView[] = []
@@ -61,7 +63,7 @@ export function serveWebViews(bridge: HostBridge, phone: Phone): void {
       if (await tell(view, event, { url: to })) post(view.id, { go: to })
       return
     }
-    if (event === 'pageStarted') update(view.id, { started: true })
+    if (event === 'pageStarted') update(view.id, { started: view.started + 1 })
     void tell(view, event, { ...details, origin: originOf(view, origin) })
   })
 
@@ -69,12 +71,14 @@ export function serveWebViews(bridge: HostBridge, phone: Phone): void {
     open: args => {
       const { id, url, channels } = Object(args)
       const place = { left: 0, top: 0, width: 0, height: 0, layer: 'hidden' } as const
-      const onLoad = () => {
+      const onLoad = async () => {
+        await new Promise(resolve => setTimeout(resolve, firstWordsTake))
         const view = views.find(each => each.id === id)
-        if (view && !view.started) void tell(view, 'resourceError', { description: `No page at ${url}` })
-        update(id, { started: false })
+        if (!view) return
+        if (view.started) update(id, { started: view.started - 1 })
+        else void tell(view, 'resourceError', { description: `No page at ${url}` })
       }
-      change([...views, { id, url, channels, ...place, started: false, onLoad }])
+      change([...views, { id, url, channels, ...place, started: 0, onLoad }])
       return true
     },
     move: args => {

@@ -49,7 +49,7 @@ export class UnitWordsState extends AppWidgetStateNetRequest<WordBookPage> {
   private readonly sort = (order: WordOrder) =>
     this.setState(() => {
       this.orderSort = order
-      this.words = this.words.toSorted((one, other) =>
+      this.words = [...this.words].sort((one, other) =>
         order === 'asc'
           ? Number(letters(one) > letters(other)) - Number(letters(one) < letters(other))
           : (one.num ?? 0) - (other.num ?? 0),
