@@ -25,10 +25,20 @@ export const StoredUser = {
     return map && revealPassword(map)
   },
 
-  /** Ends once the record is on its way to the host. */
-  write(user: JsonMap): Promise<void> {
+  /** Answers whether the host has it. */
+  write(user: JsonMap): Promise<boolean> {
     return runInTurn(key, async () => {
-      FlutterVLBaseMCPlugin.cacheSet(key, await protectPassword(user)).catch(logFailure)
+      const record = await protectPassword(user)
+      const store = () => FlutterVLBaseMCPlugin.cacheSet(key, record)
+      return store()
+        .catch(store)
+        .then(
+          () => true,
+          error => {
+            logFailure(error)
+            return false
+          },
+        )
     })
   },
 }

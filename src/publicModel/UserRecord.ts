@@ -175,6 +175,10 @@ export class UserRecord extends BaseUserData {
     return this.id === id || this.loginAccount === loginAccount
   }
 
+  get shownName(): string {
+    return [this.realName, this.name].find(VLString.isNotEmpty) ?? this.loginAccount
+  }
+
   static accountNumber(user: UserRecord | null): string {
     return !user || user.isVisitorAccount ? '--------' : user.loginAccount
   }
@@ -194,8 +198,8 @@ export class UserRecord extends BaseUserData {
   }
 
   /** Writes the record into the host's store. Does not wait until it is there. */
-  refreshCache(): Promise<void> {
-    return StoredUser.write(this.toJson())
+  async refreshCache(): Promise<void> {
+    void StoredUser.write(this.toJson())
   }
 
   /** Takes class and school off the record. False when there was no class. */

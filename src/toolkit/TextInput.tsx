@@ -9,7 +9,7 @@ interface TextInputProps {
   focusNode: FocusNode
   /** What a screen reader calls the field. */
   label: string
-  /** More than one wraps the text; the action key ends the typing all the same. */
+  /** More than one wraps the text; the action key ends the typing all the same, unless it is "enter". */
   maxLines?: number
   enabled?: boolean
   placeholder?: string
@@ -20,7 +20,7 @@ interface TextInputProps {
   /** Longer input is refused. */
   maxLength?: number | undefined
   keyboard?: 'text' | 'email' | 'numeric' | 'tel'
-  actionKey?: 'done' | 'next' | 'search' | 'send'
+  actionKey?: 'done' | 'next' | 'search' | 'send' | 'enter'
   /** A tap into the field puts the cursor behind the text; a later tap puts it anywhere. */
   entersAtEnd?: boolean
   /** False keeps a double tap or a long press from selecting. */
@@ -84,7 +84,8 @@ export function TextInput(props: TextInputProps) {
     spellCheck: false,
     onInput: () => props.onChanged?.(controller.text),
     onKeyDown: (event: KeyboardEvent) => {
-      if (event.key !== 'Enter' || event.keyCode === takenByInputMethod) return
+      const isAction = event.key === 'Enter' && props.actionKey !== 'enter'
+      if (!isAction || event.keyCode === takenByInputMethod) return
       event.preventDefault()
       props.onSubmitted?.()
     },

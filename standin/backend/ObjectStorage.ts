@@ -1,6 +1,7 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { Readable } from 'node:stream'
 import { sendPart } from '../sendPart.ts'
+import { sendSnapshot } from './snapshot.ts'
 
 interface StoredObject {
   type: string
@@ -45,6 +46,7 @@ export class ObjectStorage {
     response: ServerResponse,
     { content, cut = false }: { content: Buffer; cut?: boolean | undefined },
   ): void {
+    if (sendSnapshot(request, response)) return
     const found = this.objects.get(path)
     if (request.method === 'PUT') {
       this.objects.set(path, { type: request.headers['content-type'] ?? 'application/octet-stream', content })

@@ -1,9 +1,22 @@
+import { dubAlbums } from './dubAlbums.ts'
+import { dubs } from './dubs.ts'
 import { timeText } from './orders.ts'
+import { pupils } from './pupils.ts'
 
 /** What the pupils of each phone have put among their favourites, the latest last. */
 const phones = new Map<string, string[]>()
 /** Since when each is there. */
 const times = new Map<string, string>()
+
+/** One pupil has kept more than a page of videos. */
+const kept: Record<string, string[]> = {
+  [pupils.expired.id]: [
+    ...dubs.map(({ id }) => `VIDEO ${id}`),
+    ...dubAlbums.slice(0, 4).map(({ id }) => `ALBUM ${id}`),
+  ],
+}
+const namesOf = (phone: unknown, pupilId: unknown) =>
+  phones.get(keyOf(phone, pupilId)) ?? kept[String(pupilId)] ?? []
 
 const keyOf = (phone: unknown, pupilId: unknown) => `${phone} ${pupilId}`
 const nameOf = (type: unknown, id: unknown) => `${type} ${id}`
@@ -11,7 +24,7 @@ const nameOf = (type: unknown, id: unknown) => `${type} ${id}`
 export function setFavorite(phone: unknown, { studentId, contentType, contentId, operateFlag }: Favorite) {
   const key = keyOf(phone, studentId)
   const name = nameOf(contentType, contentId)
-  const others = (phones.get(key) ?? []).filter(each => each !== name)
+  const others = namesOf(phone, studentId).filter(each => each !== name)
   phones.set(key, operateFlag ? [...others, name] : others)
   times.set(`${key} ${name}`, timeText())
 }
@@ -25,11 +38,11 @@ interface Favorite {
 }
 
 export const isFavorite = (phone: unknown, pupilId: unknown, type: string, id: string): boolean =>
-  (phones.get(keyOf(phone, pupilId)) ?? []).includes(nameOf(type, id))
+  namesOf(phone, pupilId).includes(nameOf(type, id))
 
 /** The ids of one type, the latest first. */
 export const favoritesOf = (phone: unknown, pupilId: unknown, type: string): string[] =>
-  (phones.get(keyOf(phone, pupilId)) ?? [])
+  namesOf(phone, pupilId)
     .filter(name => name.startsWith(nameOf(type, '')))
     .map(name => name.slice(type.length + 1))
     .reverse()

@@ -53,9 +53,14 @@ export class VLMethodChannel {
     return this.call('nativePath', { page, arguments: args }, options)
   }
 
-  /** The host's folder for recordings. No page opens for it, so whatever sounds goes on. */
+  /** For what is named like a page, but opens none: whatever sounds goes on. */
+  nativeAnswer(page: string, options: CallOptions): Result {
+    return this.call('nativePath', { page, arguments: {} }, options)
+  }
+
+  /** The host's folder for recordings. */
   recordCachePath(): Result {
-    return this.call('nativePath', { page: 'recordCachePath', arguments: {} }, { within: 5000 })
+    return this.nativeAnswer('recordCachePath', { within: 5000 })
   }
 
   wxShare(

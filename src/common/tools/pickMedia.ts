@@ -2,27 +2,37 @@ import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
 import { chooseFiles } from '@/platform/chooseFiles.ts'
 import { FileStore } from '@/platform/FileStore.ts'
 import { filledText } from '@/plugins/base_kit/base/utils/filledText.ts'
+import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
+import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import { VLMethodChannelResult } from '@/plugins/base_kit/VLMethodChannelResult.ts'
 import { type PictureLimits, shrinkPicture } from './shrinkPicture.ts'
 
 export type MediaRequest =
   ({ type: 'image'; multiple: boolean } & PictureLimits) | { type: 'video'; maxSeconds: number }
 
-const folder = 'picked/'
+/** Where the module keeps what was picked, and what is made of it, until the app is closed. */
+export const pickedFolder = 'picked/'
 let isTidy = false
 
 /** What was picked before the app was last closed is of no use any more. */
 async function tidyUp() {
   if (isTidy) return
   isTidy = true
-  const left = await FileStore.list(folder)
+  const left = await FileStore.list(pickedFolder)
   await Promise.all(left.map(path => FileStore.delete(path)))
+}
+
+/** For what is not needed any more. Files of the host are left to the host. */
+export function forgetMedia(paths: readonly (string | null)[]): void {
+  for (const path of paths)
+    if (path?.startsWith(pickedFolder))
+      FileStore.delete(path).catch(error => VLLog.w('pickMedia', String(error)))
 }
 
 async function keep(file: File, request: MediaRequest, index: number): Promise<string> {
   const content = request.type === 'image' ? await shrinkPicture(file, request) : file
   const suffix = content === file ? (file.name.split('.').at(-1) ?? '') : 'jpg'
-  const path = `${folder}${Date.now()}-${index}.${suffix}`
+  const path = `${pickedFolder}${Date.now()}-${index}.${suffix}`
   await FileStore.write(path, content)
   return path
 }
@@ -31,8 +41,13 @@ async function keep(file: File, request: MediaRequest, index: number): Promise<s
 async function pickInWebView(request: MediaRequest): Promise<string[]> {
   const multiple = request.type === 'image' && request.multiple
   const files = await chooseFiles(`${request.type}/*`, { multiple })
-  await tidyUp()
-  return Promise.all(files.map((file, index) => keep(file, request, index)))
+  const release = GlobalLoading.show()
+  try {
+    await tidyUp()
+    return await Promise.all(files.map((file, index) => keep(file, request, index)))
+  } finally {
+    release()
+  }
 }
 
 /**

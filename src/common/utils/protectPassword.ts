@@ -5,10 +5,17 @@ import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 /** Marks a password that only the host can turn back. Records without the mark are from before there was one. */
 const mark = 'protected:'
 
+/** Null where the host cannot do it. One that fails is asked once more, or its pupil would have to log in anew. */
 async function askHost(method: 'protect' | 'reveal', text: string): Promise<string | null> {
-  const answer = await new MethodChannel('velmoStudent.System').invokeMethod(method, text).catch(() => null)
+  const ask = () => new MethodChannel('velmoStudent.System').invokeMethod(method, text)
+  const answer = await ask()
+    .catch(ask)
+    .catch(() => null)
   return typeof answer === 'string' ? answer : null
 }
+
+export const isProtected = (passWord: unknown): passWord is string =>
+  typeof passWord === 'string' && passWord.startsWith(mark)
 
 /**
  * The JSON form of a pupil as it may rest in the host's store: the host encrypts the password with a key that it
@@ -16,14 +23,14 @@ async function askHost(method: 'protect' | 'reveal', text: string): Promise<stri
  */
 export async function protectPassword(user: JsonMap): Promise<JsonMap> {
   const { passWord } = user
-  if (typeof passWord !== 'string' || !VLString.isNotEmpty(passWord)) return user
+  if (typeof passWord !== 'string' || !VLString.isNotEmpty(passWord) || isProtected(passWord)) return user
   const text = await askHost('protect', passWord)
   return { ...user, passWord: text && mark + text }
 }
 
-/** The stored form turned back. A password that the host no longer knows is gone. */
+/** The stored form turned back. A password that the host does not tell stays protected, and may be asked for again. */
 export async function revealPassword(user: JsonMap): Promise<JsonMap> {
   const { passWord } = user
-  if (typeof passWord !== 'string' || !passWord.startsWith(mark)) return user
-  return { ...user, passWord: await askHost('reveal', passWord.slice(mark.length)) }
+  if (!isProtected(passWord)) return user
+  return { ...user, passWord: (await askHost('reveal', passWord.slice(mark.length))) ?? passWord }
 }

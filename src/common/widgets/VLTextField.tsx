@@ -15,7 +15,8 @@ interface VLTextFieldProps {
   /** A line below the text, at its end. */
   counterText?: string
   keyboardType?: 'text' | 'email' | 'numeric' | 'tel'
-  textInputAction?: 'done' | 'next' | 'search' | 'send'
+  /** "enter" begins a new line. */
+  textInputAction?: 'done' | 'next' | 'search' | 'send' | 'enter'
   style?: CSSProperties
   autofocus?: boolean
   maxLines?: number

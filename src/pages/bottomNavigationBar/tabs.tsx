@@ -13,11 +13,6 @@ export interface Tab {
   page: ReactNode | (() => Promise<ReactNode>)
 }
 
-const plainTab = (title: string) => async () => {
-  const { PlainTab } = await import('./PlainTab.tsx')
-  return <PlainTab title={title} />
-}
-
 /** The five tabs, from left to right. The first comes with the shell, since every start needs both. */
 export const tabs: readonly Tab[] = [
   {
@@ -58,6 +53,6 @@ export const tabs: readonly Tab[] = [
     selectedIcon: 'assets/images/icon_profile_select.png',
     moduleKey: ModuleKey.profile,
     pageName: PageName.myPage,
-    page: plainTab('我的'),
+    page: async () => new (await import('@/pages/profile/ProfilePage.tsx')).ProfilePage().toElement(),
   },
 ]

@@ -1,13 +1,8 @@
-import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
 import { ImageUtils } from '@/plugins/base_ui/widgets/image/ImageUtils.tsx'
 import { UserData } from '@/publicModel/UserData.ts'
 import styles from './PupilLine.module.css'
 import { StudyCardStatus } from './StudyCardStatus.tsx'
-
-function nameOf({ realName, name, loginAccount }: UserData): string {
-  return [realName, name].find(VLString.isNotEmpty) ?? loginAccount
-}
 
 /** Who is logged in, and how their study card stands. */
 export function PupilLine({ onTapPupil }: { onTapPupil: () => void }) {
@@ -23,7 +18,7 @@ export function PupilLine({ onTapPupil }: { onTapPupil: () => void }) {
             height: size,
           })}
         </span>
-        <span className={styles.name}>{pupil ? nameOf(pupil) : '游客模式'}</span>
+        <span className={styles.name}>{pupil ? pupil.shownName : '游客模式'}</span>
       </button>
       {pupil && <StudyCardStatus pupil={pupil} />}
     </header>

@@ -22,6 +22,10 @@ export interface Destinations {
 export const destinations: Destinations = {
   event: event => async () =>
     new (await import('@/pages/events/EventListPage.tsx')).EventListPage(ModuleKey.events, event),
+  feedbackList: () => async () =>
+    new (await import('@/pages/profile/feedback/FeedbackListPage.tsx')).FeedbackListPage(),
+  favorites: () => async () =>
+    new (await import('@/pages/profile/MyFavorites/MyFavoritesPage.tsx')).MyFavoritesPage(),
   strangeWords: () => async () => {
     const [{ WordBookPage }, { WordPracticePage }] = await Promise.all([
       import('@/pages/word/WordBookPage.tsx'),

@@ -5,8 +5,8 @@ import { type AppBarOptions, AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import { VLWebView, type VLWebViewState } from '@/plugins/base_ui/widgets/webview/VLWebView.tsx'
 import { Scaffold } from '@/toolkit/Scaffold.tsx'
 import type { GlobalKey } from '@/toolkit/Widget.tsx'
-import type { ReportPage } from './ReportPage.ts'
 import styles from './ReportPageState.module.css'
+import type { WebReportPage } from './WebReportPage.ts'
 
 interface FrameOptions extends AppBarOptions {
   onShare?: (() => void) | null
@@ -14,7 +14,7 @@ interface FrameOptions extends AppBarOptions {
 }
 
 /** What all report pages share: their frame, and the news of how the report loads. */
-export abstract class ReportPageState<W extends ReportPage> extends AppWidgetStateNetRequest<W> {
+export abstract class ReportPageState<W extends WebReportPage> extends AppWidgetStateNetRequest<W> {
   private _hasLoaded = false
 
   override build(): ReactNode {

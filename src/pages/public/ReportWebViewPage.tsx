@@ -6,8 +6,8 @@ import { VipUtils } from '@/pages/shop/VipUtils.tsx'
 import { AppCommonButton } from '@/plugins/base_ui/widgets/AppCommonButton.tsx'
 import { UserData } from '@/publicModel/UserData.ts'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
-import { ReportPage } from './ReportPage.ts'
 import { ReportPageState } from './ReportPageState.tsx'
+import { WebReportPage } from './WebReportPage.ts'
 
 type Action = () => void
 type ActionOfScreen = (context: BuildContext) => void
@@ -27,7 +27,7 @@ interface ReportWebViewPageOptions {
 }
 
 /** A report under which the pupil can go on: leave, do it again, look at the answers. */
-export class ReportWebViewPage extends ReportPage {
+export class ReportWebViewPage extends WebReportPage {
   constructor(
     moduleKey: ModuleKey,
     readonly onShare: Action | null,

@@ -6,8 +6,8 @@ import { PageName } from '@/pages/enum/PageName.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import type { VLWebViewState } from '@/plugins/base_ui/widgets/webview/VLWebView.tsx'
 import { GlobalKey } from '@/toolkit/Widget.tsx'
-import { ReportPage } from './ReportPage.ts'
 import { ReportPageState } from './ReportPageState.tsx'
+import { WebReportPage } from './WebReportPage.ts'
 
 interface WebViewPageOptions {
   /** Shown instead once the page says that it is empty. */
@@ -18,7 +18,7 @@ interface WebViewPageOptions {
 }
 
 /** A plain report, which may fall back to an older form of itself. */
-export class WebViewPage extends ReportPage {
+export class WebViewPage extends WebReportPage {
   readonly oldUrl: string | null
   readonly showShare: boolean
   readonly title: string | null

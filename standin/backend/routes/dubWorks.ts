@@ -1,7 +1,7 @@
 import { type Backend, Refusal } from '../Backend.ts'
 import { type Dub, dubOf } from '../dubs.ts'
 import type { DubWorks } from '../dubWorks.ts'
-import { isFavorite } from '../favorites.ts'
+import { favoritesOf, isFavorite } from '../favorites.ts'
 import { answerLikes, isLikedBy, like } from '../likes.ts'
 import { timeText } from '../orders.ts'
 import { pageOf } from '../pageOf.ts'
@@ -40,6 +40,14 @@ export function addDubWorks(backend: Backend, works: DubWorks): void {
     const collectFlag = isFavorite(headers.udid, data.studentId, 'DUB_WORKS', work.id)
     const likesFlag = isLikedBy(work, data.studentId)
     return { ...works.shown(work), collectFlag, likesFlag }
+  })
+  backend.route('/apiv2/student/userCollection/findCollectDubWorksPage', ({ headers, data }) => {
+    const ids = favoritesOf(headers.udid, data.studentId, 'DUB_WORKS')
+    const found = ids.flatMap(id => works.of(headers.udid).find(work => work.id === id) ?? [])
+    return pageOf(
+      found.map(work => works.shown(work)),
+      data,
+    )
   })
   backend.route('/apiv2/student/dubWorks/batchRemove', ({ headers, data }) => {
     works.remove(headers.udid, works.ownOf(headers.udid, data))

@@ -1,8 +1,9 @@
 import { type Backend, Refusal } from '../Backend.ts'
-import { dubDetails, dubOf } from '../dubs.ts'
+import { dubDetails, dubOf, dubSummary } from '../dubs.ts'
 import { DubWorks } from '../dubWorks.ts'
-import { isFavorite } from '../favorites.ts'
+import { favoritesOf, isFavorite } from '../favorites.ts'
 import { finish, isDoneBefore } from '../homework.ts'
+import { pageOf } from '../pageOf.ts'
 import { saveAnswer, savedAnswers } from '../savedAnswers.ts'
 import { addDubWorks } from './dubWorks.ts'
 
@@ -19,6 +20,14 @@ export function addDubs(backend: Backend): void {
     if (!dub) return new Refusal(30, '素材不存在')
     const collectFlag = isFavorite(headers.udid, data.studentId, 'VIDEO', dub.id)
     return { ...dubDetails(dub, backend.origin), collectFlag }
+  })
+
+  backend.route('/apiv2/student/userCollection/findCollectVideoPage', ({ headers, data }) => {
+    const found = favoritesOf(headers.udid, data.studentId, 'VIDEO').flatMap(id => dubOf(id) ?? [])
+    return pageOf(
+      found.map(dub => dubSummary(dub, backend.origin)),
+      data,
+    )
   })
 
   backend.route('/apiv2/student/dubWorks/getRankingList', ({ headers, data }) =>

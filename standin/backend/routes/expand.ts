@@ -1,7 +1,7 @@
 import { type Backend, Refusal } from '../Backend.ts'
 import { albumDetails, albumSummary, dubAlbums } from '../dubAlbums.ts'
 import { dubSummary, dubs, dubTags } from '../dubs.ts'
-import { isFavorite } from '../favorites.ts'
+import { favoritesOf, isFavorite } from '../favorites.ts'
 import { pageOf } from '../pageOf.ts'
 import { extendedReading } from '../readings.ts'
 
@@ -48,6 +48,16 @@ export function addExpand(backend: Backend): void {
     if (!album) return new Refusal(30, '专辑不存在')
     const collectFlag = isFavorite(headers.udid, data.studentId, 'ALBUM', album.id)
     return { ...albumDetails(album, origin), collectFlag }
+  })
+
+  backend.route('/apiv2/student/userCollection/findCollectAlbumPage', ({ headers, data }) => {
+    const ids = favoritesOf(headers.udid, data.studentId, 'ALBUM')
+    const found = ids.flatMap(id => dubAlbums.find(album => album.id === id) ?? [])
+    const withoutVideos = (album: (typeof dubAlbums)[number]) => ({
+      ...albumDetails(album, origin),
+      videoMaterialList: null,
+    })
+    return pageOf(found.map(withoutVideos), data)
   })
 
   backend.route('/apiv2/student/dub/findSimpleVideoByModule', ({ data }) => {

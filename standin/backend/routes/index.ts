@@ -17,6 +17,7 @@ import { addListening } from './listening.ts'
 import { addMaterials } from './materials.ts'
 import { addMedia } from './media.ts'
 import { addNotices } from './notices.ts'
+import { addProfile } from './profile.ts'
 import { addReports } from './reports.ts'
 import { addShop } from './shop.ts'
 import { addStatistics } from './statistics.ts'
@@ -52,6 +53,7 @@ const features: ((backend: Backend) => void)[] = [
   addEvents,
   addListening,
   addExam,
+  addProfile,
 ]
 
 export function addRoutes(backend: Backend): void {

@@ -2,6 +2,7 @@ import { readdirSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import { sendFile } from '../../sendFile.ts'
 import type { Backend } from '../Backend.ts'
+import { sendSnapshot } from '../snapshot.ts'
 
 const folder = fileURLToPath(new URL('../media/', import.meta.url))
 
@@ -14,6 +15,8 @@ export function addMedia(backend: Backend): void {
     sendFile(request, response, `${folder}avatar-default.jpg`),
   )
   for (const name of readdirSync(folder)) {
-    backend.page(`/media/${name}`, (request, response) => sendFile(request, response, folder + name))
+    backend.page(`/media/${name}`, (request, response) => {
+      if (!sendSnapshot(request, response)) sendFile(request, response, folder + name)
+    })
   }
 }

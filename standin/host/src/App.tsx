@@ -7,6 +7,7 @@ import type { SpeechSettings } from './evaluate/SpeechSettings.ts'
 import type { HostBridge } from './HostBridge.ts'
 import { NetworkControls } from './NetworkControls.tsx'
 import { models, type Phone, type SystemName } from './Phone.ts'
+import { ProfileControls } from './ProfileControls.tsx'
 import { PupilControls } from './PupilControls.tsx'
 import { filesAddress } from './phoneFiles.ts'
 import { StartControls } from './StartControls.tsx'
@@ -142,6 +143,7 @@ function Controls({ phone, bridge, speech }: Props) {
       <EventControls bridge={bridge} />
       <SpeechControls settings={speech} />
       <DubControls />
+      <ProfileControls phone={phone} />
     </nav>
   )
 }

@@ -43,15 +43,8 @@ export class Account {
 
   /** The log-in page for a further account. */
   addAccount(): void {
-    const add = async (pupil: Pupil) => {
-      await becomePupil(this.bridge, pupil)
-      await this.tell('addAccountSuccess', { userData: pupil })
-    }
-    void this.phone.showNativePage(
-      'login',
-      null,
-      this.logInActions(pupil => void add(pupil)),
-    )
+    const add = (pupil: Pupil) => void becomePupil(this.bridge, pupil)
+    void this.phone.showNativePage('login', null, this.logInActions(add))
   }
 
   private logInActions(use: (pupil: Pupil) => void): PageAction[] {

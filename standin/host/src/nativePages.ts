@@ -3,6 +3,7 @@ import { Account } from './account.ts'
 import { steerBackend } from './backend.ts'
 import { publicData } from './device.ts'
 import type { HostBridge } from './HostBridge.ts'
+import { uploadLog } from './objectStorage.ts'
 import type { PageAction, Phone } from './Phone.ts'
 import { androidFolder } from './phoneFiles.ts'
 import { userKey } from './samplePupil.ts'
@@ -70,12 +71,18 @@ export function serveNativePages(bridge: HostBridge, phone: Phone): void {
     return ok
   }
 
-  const folders: Record<string, string> = { recordCachePath: `${androidFolder}/records` }
+  /** What is named like a page, but opens none. */
+  const answers: Record<string, () => unknown> = {
+    recordCachePath: () => `${androidFolder}/records`,
+    'feedback.supportLogUpload': () => true,
+    'feedback.uploadLog': async () => ({ url: await uploadLog() }),
+  }
 
   bridge.serve('velmoStudent.Method', {
-    nativePath: args => {
+    nativePath: async args => {
       const { page, arguments: details } = Object(args)
-      if (folders[page]) return { data: folders[page], error: null }
+      const answer = answers[page]
+      if (answer) return { data: await answer(), error: null }
       if (sharedBy.has(page)) return share(page, details)
       return show(page, details, account.actionsOf(page))
     },

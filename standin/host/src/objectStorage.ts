@@ -55,6 +55,12 @@ async function put(bucket: Bucket, name: string, body: BodyInit, type: string) {
   return { data: url, error: null }
 }
 
+/** What the host has written down, for customer service. */
+export async function uploadLog(): Promise<string> {
+  const bucket = { bucketName: 'velmo-main', path: 'feedbackLog' }
+  return (await put(bucket, `${Date.now()}.zip`, 'the log of the stand-in phone', 'application/zip')).data
+}
+
 const types: Record<string, string> = {
   wav: 'audio/wav',
   mp3: 'audio/mpeg',

@@ -11,6 +11,8 @@ export abstract class PagedListState<
   Row extends { readonly id: string | null },
 > extends PagedState<W, Row> {
   protected abstract readonly emptyText: string
+  /** Between rows, in design lengths. */
+  protected readonly gap: number = 10
   protected abstract card(row: Row): ReactNode
 
   override widgetOfEmpty(): ReactNode {
@@ -23,7 +25,7 @@ export abstract class PagedListState<
       <div className={styles.list}>
         <ListView
           itemCount={rows.length}
-          gap={ScaleEdgeInset.vlSetWidth(10)}
+          gap={ScaleEdgeInset.vlSetWidth(this.gap)}
           itemBuilder={index => rows[index] && this.card(rows[index])}
         />
       </div>

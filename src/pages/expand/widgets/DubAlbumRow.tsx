@@ -2,8 +2,8 @@ import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { openScreen } from '@/common/utils/openScreen.ts'
 import type { ExamModuleModel } from '@/pages/exam/model/ExamModuleModel.ts'
 import { openAlbum } from '@/pages/expand/openAlbum.ts'
-import { ImageUtils } from '@/plugins/base_ui/widgets/image/ImageUtils.tsx'
 import { useBuildContext } from '@/toolkit/BuildContext.ts'
+import { AlbumPicture } from './AlbumPicture.tsx'
 import styles from './DubAlbumRow.module.css'
 
 interface DubAlbumRowProps {
@@ -29,15 +29,7 @@ export function DubAlbumRow({ module, isLocked }: DubAlbumRowProps) {
           className={styles.album}
           onClick={() => void openAlbum(context, album, isLocked())}
         >
-          <span className={styles.cover}>
-            {ImageUtils.setNetWorkImage(album.coverPicture, {
-              defaultImage: 'assets/images/ic_default_avatar.png',
-              width: '100%',
-              height: '100%',
-              fit: 'cover',
-            })}
-            <span className={styles.badge}>专辑</span>
-          </span>
+          <AlbumPicture url={album.coverPicture} badge="专辑" />
           <span className={styles.name}>{album.name}</span>
         </button>
       ))}

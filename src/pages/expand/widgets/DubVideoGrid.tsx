@@ -13,10 +13,11 @@ interface DubVideoGridProps {
   isLocked: () => boolean | null
   /** To which they belong. */
   dubAlbum?: ExpandDubAlbumModel
+  titleLines?: 1 | 2
 }
 
 /** Videos to dub, two a row. Their titles have the colour of the page. */
-export function DubVideoGrid({ materials, isLocked, dubAlbum }: DubVideoGridProps) {
+export function DubVideoGrid({ materials, isLocked, dubAlbum, titleLines = 1 }: DubVideoGridProps) {
   const context = useBuildContext()
   const open = (material: ExpandDubVideoMaterialModel) =>
     void openMaterial(context, material, { locked: isLocked(), ...(dubAlbum ? { dubAlbum } : {}) })
@@ -24,7 +25,7 @@ export function DubVideoGrid({ materials, isLocked, dubAlbum }: DubVideoGridProp
     material && (
       <button type="button" className={styles.card} onClick={() => open(material)}>
         <DubCover {...material} />
-        <span className={styles.title}>{material.title}</span>
+        <span className={titleLines === 1 ? styles.title : styles.twoLines}>{material.title}</span>
       </button>
     )
   return (

@@ -2,7 +2,7 @@ import { AppWidget, type AppWidgetOptions } from '@/common/base/AppWidget.ts'
 import type { JSChannel } from '@/plugins/base_ui/widgets/webview/JSChannel.ts'
 
 /** A report of the product's web site. */
-export abstract class ReportPage extends AppWidget {
+export abstract class WebReportPage extends AppWidget {
   jsChannels: readonly JSChannel[] = []
 
   constructor(

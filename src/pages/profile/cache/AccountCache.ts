@@ -8,22 +8,25 @@ import { AccountModel } from './AccountModel.ts'
 const key = 'AccountCache'
 
 async function read(): Promise<AccountModel[] | null> {
-  const stored = await FlutterVLBaseMCPlugin.cacheGet(key, 'list')
+  const ask = () => FlutterVLBaseMCPlugin.cacheGet(key, 'list')
+  const stored = await ask().catch(ask)
   if (!stored) return null
   const users = stored.map(each => asMap(asMap(each)?.userData))
   const shown = await Promise.all(users.map(user => user && revealPassword(user)))
   return shown.flatMap(user => UserData.fromJson(user) ?? []).map(user => new AccountModel(user))
 }
 
+/** Of what would log a pupil in, only the password is kept, and that protected. */
 async function write(accounts: readonly AccountModel[]): Promise<void> {
-  const users = accounts.flatMap(({ userData }) => (userData ? [protectPassword(userData.toJson())] : []))
-  await FlutterVLBaseMCPlugin.cacheSet(
-    key,
-    (await Promise.all(users)).map(userData => ({ userData })),
+  const users = accounts.flatMap(({ userData }) =>
+    userData ? [protectPassword({ ...userData.toJson(), sessionId: null })] : [],
   )
+  const list = (await Promise.all(users)).map(userData => ({ userData }))
+  const store = () => FlutterVLBaseMCPlugin.cacheSet(key, list)
+  await store().catch(store)
 }
 
-/** The accounts of this device, in the order in which they first logged in. Passwords rest protected. */
+/** The accounts of this device, in the order in which they first logged in. */
 export class AccountCache {
   static readonly shared = new AccountCache()
 
@@ -44,5 +47,16 @@ export class AccountCache {
 
   updateCaches(accounts: readonly AccountModel[]): Promise<void> {
     return runInTurn(key, () => write(accounts))
+  }
+
+  /** Does nothing for a pupil who is not in the list. */
+  changeHead(userId: string, head: string): Promise<void> {
+    return runInTurn(key, async () => {
+      const accounts = (await read()) ?? []
+      if (!accounts.some(({ userData }) => userData?.id === userId)) return
+      const change = ({ userData }: AccountModel) =>
+        new AccountModel(userData?.id === userId ? userData.copyWith({ head }) : userData)
+      await write(accounts.map(change))
+    })
   }
 }

@@ -1,0 +1,58 @@
+import type { ComponentProps, ReactNode } from 'react'
+import { KeepAliveWrapper } from '@/common/widgets/KeepAliveWrapper.tsx'
+import { BasePageView } from '@/plugins/base_ui/widgets/BasePageView.tsx'
+import { PageController } from '@/plugins/base_ui/widgets/PageController.ts'
+import { TabBar } from '@/toolkit/TabBar.tsx'
+import { TabController } from '@/toolkit/TabController.ts'
+
+interface PagerTab {
+  title: string
+  /** It is made when it is first seen, and then kept. */
+  view: () => ReactNode
+}
+
+type Look = Pick<ComponentProps<typeof TabBar>, 'indicator' | 'labelStyle'>
+
+/** Pages side by side, and the row of their names, which stays in step with them. It belongs to the screen. */
+export class PagerTabs {
+  private readonly _tabController: TabController
+  private readonly _pageController = new PageController()
+
+  constructor(private readonly tabs: readonly PagerTab[]) {
+    this._tabController = new TabController(tabs.length)
+  }
+
+  bar(look: Look): ReactNode {
+    return (
+      <TabBar
+        {...look}
+        controller={this._tabController}
+        tabs={this.tabs.map(({ title }) => title)}
+        onTap={index => this._changeTab(index)}
+      />
+    )
+  }
+
+  pages(): ReactNode {
+    return BasePageView.builder(
+      this._pageController,
+      (_, index) => <KeepAliveWrapper>{this.tabs[index]?.view()}</KeepAliveWrapper>,
+      this.tabs.length,
+      null,
+      { onPageChanged: index => this._onPageChanged(index) },
+    )
+  }
+
+  dispose(): void {
+    this._pageController.dispose()
+    this._tabController.dispose()
+  }
+
+  private _changeTab(index: number) {
+    this._pageController.jumpToPage(index)
+  }
+
+  private _onPageChanged(index: number) {
+    this._tabController.animateTo(index)
+  }
+}

@@ -1,0 +1,21 @@
+import { ImageUtils } from '@/plugins/base_ui/widgets/image/ImageUtils.tsx'
+import styles from './AlbumPicture.module.css'
+
+interface AlbumPictureProps {
+  url: string | null
+  /** Says what it is a picture of. */
+  badge: string
+}
+
+/** The picture of an album, a square as wide as its place. */
+export const AlbumPicture = ({ url, badge }: AlbumPictureProps) => (
+  <span className={styles.cover}>
+    {ImageUtils.setNetWorkImage(url, {
+      defaultImage: 'assets/images/ic_default_avatar.png',
+      width: '100%',
+      height: '100%',
+      fit: 'cover',
+    })}
+    <span className={styles.badge}>{badge}</span>
+  </span>
+)

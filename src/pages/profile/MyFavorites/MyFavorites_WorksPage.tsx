@@ -1,0 +1,42 @@
+import type { ReactNode } from 'react'
+import { AppWidget } from '@/common/base/AppWidget.ts'
+import { ModuleKey } from '@/common/report/ModuleKey.ts'
+import { dubDestinations } from '@/pages/expand/dubDestinations.ts'
+import { isDubbingLocked } from '@/pages/expand/dubModule.ts'
+import { ExpandDubWorksModel } from '@/pages/expand/models/ExpandDubWorksModel.ts'
+import { ExpandDubWidgets } from '@/pages/expand/widgets/ExpandDubWidgets.tsx'
+import { openDestination } from '@/pages/home/openDestination.ts'
+import { FavoriteRows } from './FavoriteRows.tsx'
+import { FavoritesState } from './FavoritesState.ts'
+
+/** Dubs of other pupils, and perhaps the pupil's own. */
+export class MyFavorites_WorksPage extends AppWidget {
+  createState() {
+    return new MyFavorites_WorksPageState()
+  }
+}
+
+class MyFavorites_WorksPageState extends FavoritesState<MyFavorites_WorksPage, ExpandDubWorksModel> {
+  protected readonly path = '/apiv2/student/userCollection/findCollectDubWorksPage'
+
+  protected readRow(json: unknown) {
+    return ExpandDubWorksModel.fromJson(json)
+  }
+
+  private readonly _open = (work: ExpandDubWorksModel) => {
+    const shown = { moduleKey: ModuleKey.dubPracticeNew, work, locked: isDubbingLocked() }
+    void openDestination(this.context, dubDestinations.publishedWork?.(shown))
+  }
+
+  override widgetOfContent(): ReactNode {
+    return (
+      <FavoriteRows
+        rows={this.list.rows}
+        onTap={this._open}
+        view={work =>
+          ExpandDubWidgets.videoItemWidgetWithUserDetailAndLiked(work, { backgroundColor: 0xfff6f6f9 })
+        }
+      />
+    )
+  }
+}
