@@ -1,6 +1,7 @@
 import { chromium } from 'playwright-core'
 import { findChromium } from '../../scripts/chromium.ts'
 import { firstScreen } from './firstScreen.ts'
+import { lessonPicture } from './lessonPicture.ts'
 import { listScrolling } from './listScrolling.ts'
 import type { Figure, Measure } from './Measure.ts'
 import { markedText } from './markedText.ts'
@@ -14,6 +15,7 @@ const measures: Measure[] = [
   replyDecoding,
   markedText,
   listScrolling,
+  lessonPicture,
   quizAnswer,
   textTaps,
   paperAnswer,

@@ -1,7 +1,11 @@
+import { fileURLToPath } from 'node:url'
 import type { Browser, CDPSession } from 'playwright-core'
+import { sendFile } from '../../standin/sendFile.ts'
 import { type Figure, median } from './Measure.ts'
 import { servePage } from './servePage.ts'
 import { slowPage } from './slowPage.ts'
+
+const handout = fileURLToPath(new URL('../../standin/backend/media/handout-sentences.pdf', import.meta.url))
 
 const throws = 12
 /** Milliseconds from one stroke to the next. */
@@ -18,10 +22,11 @@ async function throwList(session: CDPSession, from: number, to: number) {
   await new Promise(resolve => setTimeout(resolve, rolling))
 }
 
-async function longestFrame(browser: Browser, address: string): Promise<number> {
+/** The longest frame while a finger throws what the page shows, down and back up. It begins once the selector fits. */
+async function longestFrame(browser: Browser, address: string, selector: string): Promise<number> {
   const page = await slowPage(browser)
   await page.goto(address)
-  await page.locator('[data-row]').first().waitFor()
+  await page.locator(selector).first().waitFor()
   const session = await page.context().newCDPSession(page)
   const longest: number[] = []
   for (let count = 0; count < throws; count++) {
@@ -34,18 +39,22 @@ async function longestFrame(browser: Browser, address: string): Promise<number> 
   return median(longest)
 }
 
-/** The longest frame while a finger throws a list of 1,000 rows, down and back up. */
+/** Long lists, and a long handout. */
 export async function listScrolling(browser: Browser): Promise<Figure[]> {
-  const served = await servePage('test/bench/list/index.html')
-  const address = `http://localhost:${served.port}${served.path}`
+  const list = await servePage('test/bench/list/index.html')
+  const pages = await servePage('test/bench/handout/index.html', (request, response) =>
+    sendFile(request, response, handout),
+  )
   const figures: Figure[] = []
-  for (const [rows, hash] of [
-    ['rows', ''],
-    ['papers', '#papers'],
-  ]) {
-    const value = await longestFrame(browser, address + hash)
-    figures.push({ name: `Longest frame while 1,000 ${rows} scroll`, value, unit: 'ms', aim: 32 })
+  for (const [name, { port, path }, hash, selector, aim] of [
+    ['1,000 rows scroll', list, '', '[data-row]', 32],
+    ['1,000 papers scroll', list, '#papers', '[data-row]', 32],
+    ['a handout of 200 pages scrolls', pages, '', 'img', 50],
+  ] as const) {
+    const value = await longestFrame(browser, `http://localhost:${port}${path}${hash}`, selector)
+    figures.push({ name: `Longest frame while ${name}`, value, unit: 'ms', aim })
   }
-  served.close()
+  list.close()
+  pages.close()
   return figures
 }

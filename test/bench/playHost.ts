@@ -38,6 +38,8 @@ export async function playHost(page: Page, origin: string, store: HostStore): Pr
 
   const answer = ({ channel, method, arguments: args }: HostCall): unknown => {
     if (method === 'Cache') return args.cache === 'get' ? store[String(args.key)] : true
+    if (args?.page === 'recordCachePath') return { data: '/data/records' }
+    if (method === 'getNetworkType') return 'wifi'
     // A server that has closed meanwhile has nobody waiting for it.
     return channel === 'velmoStudent.Http' ? request(origin, args).catch(() => null) : null
   }

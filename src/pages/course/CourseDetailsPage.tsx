@@ -13,10 +13,10 @@ import styles from './CourseDetailsPage.module.css'
 import { CourseTasksState } from './details/CourseTasksState.tsx'
 import type { CourseCatalogModel } from './model/CourseCatalogModel.ts'
 import type { CourseDetailModel } from './model/CourseDetailModel.ts'
-import { CourseVideoProgressCache, type ProgressOfLessons } from './model/CourseVideoProgressCache.ts'
+import { CourseVideoProgressCache } from './model/CourseVideoProgressCache.ts'
 import { fetchCourse } from './model/fetchCourse.ts'
 import { compareLessons, sortLessons } from './model/sortLessons.ts'
-import { openLesson } from './openLesson.ts'
+import { openLesson, preloadLessons } from './openLesson.ts'
 import { AssistantButton } from './widgets/AssistantButton.tsx'
 import { CourseHeader } from './widgets/CourseHeader.tsx'
 import { LessonList } from './widgets/LessonList.tsx'
@@ -44,7 +44,7 @@ class _CourseDetailsPageState extends CourseTasksState<CourseDetailsPage> {
   /** In the order of the catalogue. */
   private _lessons: readonly CourseCatalogModel[] = []
   /** How far the pupil has watched them. */
-  private _progresses: ProgressOfLessons = new Map()
+  private _progress: CourseVideoProgressCache | null = null
 
   protected get courseId() {
     return this.widget.courseId
@@ -117,17 +117,28 @@ class _CourseDetailsPageState extends CourseTasksState<CourseDetailsPage> {
 
   private _buildVideoLessons() {
     const { _lessons: lessons, courseId } = this
+    const { _progress: progress } = this
     const open = async ({ id: lessonId }: CourseCatalogModel) => {
-      await openLesson(this.context, { courseId, lessons, lessonId, isEnrolled: true })
-      await this._loadProgress()
+      const isEnrolled = true
+      await openLesson(this.context, {
+        courseId,
+        lessons,
+        lessonId,
+        isEnrolled,
+        ...(progress && { progress }),
+      })
+      // They stand in another order by now.
+      this.setState()
     }
-    return <LessonList lessons={sortLessons(lessons, this._progresses)} onTap={lesson => void open(lesson)} />
+    const sorted = sortLessons(lessons, progress?.progresses ?? new Map())
+    return <LessonList lessons={sorted} onTap={lesson => void open(lesson)} />
   }
 
   private async _loadProgress() {
-    const progresses = await new CourseVideoProgressCache(this.courseId).load()
+    const progress = new CourseVideoProgressCache(this.courseId)
+    await progress.load()
     this.setState(() => {
-      this._progresses = progresses
+      this._progress = progress
     })
   }
 
@@ -139,6 +150,7 @@ class _CourseDetailsPageState extends CourseTasksState<CourseDetailsPage> {
         this._lessons = course.catalogs.filter(({ isEnable }) => isEnable !== 0).sort(compareLessons)
         this.loadDataStatus = 'success'
       })
+      preloadLessons()
     } catch (error) {
       this.showLoadFailure(error, { hasContent: false })
     }

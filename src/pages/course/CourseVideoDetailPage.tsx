@@ -3,10 +3,12 @@ import { AppWidget, type AppWidgetOptions } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
 import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
 import { ChoiceDialog } from '@/common/utils/dialog/ChoiceDialog.tsx'
+import { inTime } from '@/common/utils/inTime.ts'
 import { FileStore } from '@/platform/FileStore.ts'
 import { BuildConfig } from '@/plugins/base_kit/base/utils/BuildConfig.ts'
 import { VLWillPopScope } from '@/plugins/base_kit/base/widgets/VLWillPopScope.tsx'
 import { showModal } from '@/plugins/base_ui/widgets/showModal.ts'
+import { UserData } from '@/publicModel/UserData.ts'
 import { InlinePicture } from '@/toolkit/InlinePicture.tsx'
 import { Spinner } from '@/toolkit/Spinner.tsx'
 import styles from './CourseVideoDetailPage.module.css'
@@ -18,6 +20,7 @@ import { handoutFileName } from './handout/handoutFileName.ts'
 import type { CourseCatalogModel } from './model/CourseCatalogModel.ts'
 import { progressLabel } from './model/progressLabel.ts'
 import { CourseFullscreenPlayer } from './playback/CourseFullscreenPlayer.tsx'
+import { CourseLessonSource } from './playback/CourseLessonSource.ts'
 import type { CoursePlaybackSession } from './playback/CoursePlaybackSession.ts'
 import { CourseViewing } from './playback/CourseViewing.ts'
 import { LessonVideo } from './playback/LessonVideo.tsx'
@@ -34,10 +37,22 @@ export class CourseVideoDetailPage extends AppWidget {
     super(options)
   }
 
+  /** Asks for the addresses of the film while the page is still being drawn. */
+  findFilm(): void {
+    const { lessons, lessonId } = this.visit
+    const source = new CourseLessonSource(lessons, UserData.loggedUserData?.id?.trim() ?? '')
+    const lesson = source.lessonForId(lessonId)
+    if (lesson) source.resourcesFor(lesson).catch(() => {})
+  }
+
   createState() {
     return new _CourseVideoDetailPageState(this.visit)
   }
 }
+
+/** Milliseconds that the handout waits for the film, and for its first picture then. */
+const patience = 2000
+const drawingTime = 200
 
 class _CourseVideoDetailPageState extends AppWidgetStateNetRequest<CourseVideoDetailPage> {
   private readonly _viewing: CourseViewing
@@ -53,8 +68,7 @@ class _CourseVideoDetailPageState extends AppWidgetStateNetRequest<CourseVideoDe
 
   override initState(): void {
     super.initState()
-    this._viewing.addListener(this._followLesson)
-    void this._viewing.start()
+    void this._begin()
   }
 
   override didDisappear(isPop: boolean): void {
@@ -128,6 +142,15 @@ class _CourseVideoDetailPageState extends AppWidgetStateNetRequest<CourseVideoDe
         </button>
       </footer>
     )
+  }
+
+  /** The first picture comes before the handout, whose reader keeps a cheap phone busy. */
+  private async _begin() {
+    await inTime(this._viewing.start(), patience)
+    await new Promise(resolve => setTimeout(resolve, drawingTime))
+    if (!this.mounted) return
+    this._viewing.addListener(this._followLesson)
+    this._followLesson()
   }
 
   private readonly _followLesson = () => {

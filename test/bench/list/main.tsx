@@ -4,13 +4,7 @@ import { VLRefreshController } from '@/common/widgets/list/VLRefreshController.t
 import { PaperModel } from '@/pages/exam/paper/model/PaperModel.ts'
 import { PaperItem } from '@/pages/exam/paper/PaperItem.tsx'
 import { ListView } from '@/toolkit/ListView.tsx'
-
-declare global {
-  interface Window {
-    /** The times in milliseconds between the frames since this was called. */
-    watchFrames(): () => number[]
-  }
-}
+import '../watchFrames.ts'
 
 const controller = new VLRefreshController()
 const look = {
@@ -74,17 +68,3 @@ startApp(
   ),
   { observers: [], onError: error => console.error(error) },
 )
-
-window.watchFrames = () => {
-  const frames: number[] = []
-  let last = performance.now()
-  let handle = requestAnimationFrame(function next(now) {
-    frames.push(now - last)
-    last = now
-    handle = requestAnimationFrame(next)
-  })
-  return () => {
-    cancelAnimationFrame(handle)
-    return frames.slice(1)
-  }
-}

@@ -73,7 +73,13 @@ export class VLVideoPlayerController extends ChangeNotifier {
     if (this.isDisposed) return
     this.isDisposed = true
     this.turn += 1
-    await this.output.dispose()
+    try {
+      await this.output.dispose()
+    } catch (error) {
+      // It can be tried again.
+      this.isDisposed = false
+      throw error
+    }
     VLLog.d('VLVideoPlayerController', 'VLVideoPlayerController.disposed')
   }
 }

@@ -31,7 +31,7 @@ export function HandoutActions({ size, onTooLarge, close }: HandoutActionsProps)
         </span>
       </button>
       <button type="button" className={styles.item} onClick={() => close('save')}>
-        <img src="assets/images/public/icon_download.png" alt="" />
+        <img src="assets/images/public/icon_download.png" alt="" className={styles.dark} />
         <span>
           下载到本地<small>保存到手机文件管理，可随时查看</small>
         </span>

@@ -63,6 +63,10 @@ export class CourseVideoProgressCache {
     return this.shelf.entries
   }
 
+  get isLoaded(): boolean {
+    return this.shelf.isRead
+  }
+
   /** Takes over what is stored, also by a write that is still on its way. Never fails. */
   async load(): Promise<ProgressOfLessons> {
     const userId = UserData.loggedUserData?.id.trim()

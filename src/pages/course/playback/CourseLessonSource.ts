@@ -39,7 +39,8 @@ export function orderSources(
   sources: readonly CourseVodPlaySource[],
   networkType: NetworkType,
 ): CourseVodPlaySource[] {
-  const codecs = decodesH265() ? ['265', '264'] : ['264', '265']
+  const hasChoice = sources.some(({ specification }) => specification.includes('265'))
+  const codecs = hasChoice && decodesH265() ? ['265', '264'] : ['264', '265']
   const { height: wanted, kinds: order } = tastes[networkType]
   const ranksOf = ({ specification, height }: CourseVodPlaySource) => {
     const codec = codecs.findIndex(each => specification.includes(each))

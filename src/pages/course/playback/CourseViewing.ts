@@ -39,7 +39,7 @@ export class CourseViewing extends ChangeNotifier {
     report: (report: PlayReport) => Promise<unknown>,
   ) {
     super()
-    this.progress = new CourseVideoProgressCache(visit.courseId)
+    this.progress = visit.progress ?? new CourseVideoProgressCache(visit.courseId)
     this.recorder = new ProgressRecorder(this.progress)
     this.reporter = new PlayReporter(async catalogId => {
       const { courseId: appCourseId, lessonSource } = this.session ?? {}
@@ -58,13 +58,13 @@ export class CourseViewing extends ChangeNotifier {
     return source?.lessonForId(this.visit.lessonId) ?? source?.lessons[0] ?? null
   }
 
-  /** Plays the lesson of the visit where the pupil has stopped it. */
+  /** Plays the lesson of the visit where the pupil has stopped it. Ends when it plays, or when it does not come. */
   async start(): Promise<void> {
     const { courseId, lessons } = this.visit
     const registry = CoursePlaybackSessionRegistry.instance
     void VLAudioPlayer.pause()
     try {
-      await this.progress.load()
+      if (!this.progress.isLoaded) await this.progress.load()
       const userId = UserData.loggedUserData?.id?.trim() ?? ''
       const session = await registry.obtain(courseId, lessons, userId)
       if (this.hasLeft) void registry.giveBack(session)
@@ -74,6 +74,8 @@ export class CourseViewing extends ChangeNotifier {
     }
     this.isPreparing = false
     this.notifyListeners()
+    const { firstLesson } = this
+    if (firstLesson) await this.select(firstLesson)
   }
 
   /** Plays a lesson of the catalogue. Gives what the pupil has to know when it does not come. */
@@ -121,7 +123,6 @@ export class CourseViewing extends ChangeNotifier {
         this.recorder.flush()
       }),
     )
-    if (this.firstLesson) void this.select(this.firstLesson)
   }
 
   private readonly follow = () => {

@@ -1,4 +1,5 @@
 import type { CourseCatalogModel } from '../model/CourseCatalogModel.ts'
+import type { CourseVideoProgressCache } from '../model/CourseVideoProgressCache.ts'
 
 export interface LessonVisit {
   courseId: string
@@ -7,5 +8,7 @@ export interface LessonVisit {
   lessonId: string
   /** Others see the free part, and are offered to enrol. */
   isEnrolled: boolean
+  /** Where it is known already. */
+  progress?: CourseVideoProgressCache
   onEnroll?: () => void
 }
