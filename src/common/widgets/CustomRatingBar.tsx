@@ -52,15 +52,25 @@ export function CustomRatingBar(props: CustomRatingBarProps) {
   const filled = ratingCreator(score, totalScore)
   const label = `${filled}星`
   if (color == null) {
-    // One element for all stars, since lists show many of them.
-    const look = {
-      width: stars.length * (starWidth + starSpaceWidth) - starSpaceWidth,
-      height: starWidth,
-      backgroundImage: stars.map(star => `url("${star <= filled ? starImg : starEmptyImg}")`).join(),
-      backgroundPosition: stars.map(star => `${(star - 1) * (starWidth + starSpaceWidth)}px 0`).join(),
-      backgroundSize: `${starWidth}px`,
-    }
-    return <span className={styles.stars} style={look} role="img" aria-label={label} />
+    // Two elements for all stars, since lists show many of them. A drawing stays in the middle of a wider place.
+    const place = starWidth + starSpaceWidth
+    const row = (count: number, picture: string) =>
+      count > 0 && (
+        <span
+          style={{
+            width: count * place,
+            backgroundImage: `url("${picture}")`,
+            backgroundSize: `${place}px ${starWidth}px`,
+          }}
+        />
+      )
+    const size = { height: starWidth, margin: `0 ${-starSpaceWidth / 2}px` }
+    return (
+      <span className={styles.stars} style={size} role="img" aria-label={label}>
+        {row(filled, starImg)}
+        {row(stars.length - filled, starEmptyImg)}
+      </span>
+    )
   }
   const tint = { background: argbToCss(color), WebkitMaskImage: `url("${starImg}")` }
   return (

@@ -3,6 +3,7 @@ import { RichTextLimitedLines } from '@/common/widgets/RichTextLimitedLines.tsx'
 import { scoreColor } from '@/plugins/base_kit/base/extension/scoreColor.ts'
 import { TextSpanUtils } from '@/plugins/base_ui/widgets/textspan/TextSpanUtils.tsx'
 import { argbToCss } from '@/toolkit/color.ts'
+import { InlinePicture } from '@/toolkit/InlinePicture.tsx'
 import { useLongPress } from '@/toolkit/useLongPress.ts'
 import type { PaperModel } from './model/PaperModel.ts'
 import styles from './PaperItem.module.css'
@@ -33,15 +34,15 @@ export function PaperItem(props: PaperItemProps) {
 }
 
 function signOf({ expanded, hasPack, resourceExists }: PaperModel, isLocked: boolean) {
-  if (expanded) return { src: 'assets/images/public/icon_paper_open.png', alt: '' }
-  if (isLocked) return { src: 'assets/images/public/icon_lock.png', alt: '已锁定' }
-  if (hasPack && !resourceExists) return { src: 'assets/images/public/icon_download.png', alt: '未下载' }
-  return { src: 'assets/images/public/arrow_right_gray.png', alt: '' }
+  if (expanded) return { src: 'assets/images/public/icon_paper_open.png', title: '' }
+  if (isLocked) return { src: 'assets/images/public/icon_lock.png', title: '已锁定' }
+  if (hasPack && !resourceExists) return { src: 'assets/images/public/icon_download.png', title: '未下载' }
+  return { src: 'assets/images/public/arrow_right_gray.png', title: '' }
 }
 
 function Row({ paper, isLocked, onTap, onLongPress }: PaperItemProps) {
   const { shortName, scoreRate, score, isFolder } = paper
-  const { src, alt } = signOf(paper, isLocked)
+  const { src, title } = signOf(paper, isLocked)
   const press = useLongPress(() => onLongPress(paper))
   return (
     <button
@@ -60,12 +61,14 @@ function Row({ paper, isLocked, onTap, onLongPress }: PaperItemProps) {
           {scoreRate !== null && !isFolder && (
             <span className={styles.score} style={{ color: argbToCss(scoreColor(scoreRate)) }}>
               {score ?? 0}
-              <img src="assets/images/public/icon_paper_score_right.png" alt="" />
+              <InlinePicture src="assets/images/public/icon_paper_score_right.png" className={styles.arrow} />
             </span>
           )}
         </span>
       </span>
-      <img src={src} alt={alt} className={styles.sign} />
+      <span title={title} className={styles.sign}>
+        <InlinePicture src={src} />
+      </span>
     </button>
   )
 }

@@ -31,7 +31,7 @@ const sent = (name: string) =>
     .map(({ body }) => parseJson(String(body)))
 /** What the rows say of packs and locks. */
 const signs = (view: HTMLElement) =>
-  Array.from(view.querySelectorAll('span + img'), each => each.getAttribute('alt'))
+  Array.from(view.querySelectorAll('[title]'), each => each.getAttribute('title'))
 const fire = (event: object) => EnentBusUtils.eventBus.fire(event)
 
 beforeEach(() => {
