@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react'
 import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
 import type { VLRefreshController } from '@/common/widgets/list/VLRefreshController.ts'
 import { VLRefresher } from '@/common/widgets/list/VLRefresher.tsx'
@@ -35,6 +36,11 @@ export abstract class EventDataState<W extends EventPage> extends VLRefresher(Ap
   override userDataChangedHandle(user: UserData | null): boolean {
     if (user && user.id !== this._owner) this.refreshController.requestRefresh()
     return false
+  }
+
+  /** The refresh shows its own sign. */
+  override widgetOfLoading(): ReactNode {
+    return null
   }
 
   protected readonly tryAgain = (): void => this.refreshController.requestRefresh()

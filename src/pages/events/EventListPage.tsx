@@ -144,6 +144,10 @@ export class EventListPageState extends EventDataState<EventListPage> {
     )
   }
 
+  override widgetOfLoadError(action?: () => void): ReactNode {
+    return <div className={styles.failure}>{super.widgetOfLoadError(action)}</div>
+  }
+
   override widgetOfContent(): ReactNode {
     const { _detailEventTask: eventTask, _worksRanks: works, isGlobalRanks } = this
     const subtitleOf = ({ schoolName, clazzName }: EventsWorksModel) =>

@@ -19,7 +19,7 @@ export interface Contest {
   allowJoin?: boolean
 }
 
-const films = ['dub-kite', 'dub-kite-2', 'dub-rain-4', 'dub-moon']
+const films = ['dub-kite', 'dub-kite-2', 'dub-rain-4', 'dub-carrots', 'dub-moon']
 const texts = ['text-kite', 'text-library', 'text-letter']
 
 const rules =

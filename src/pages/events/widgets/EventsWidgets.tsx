@@ -5,6 +5,12 @@ import styles from './EventsWidgets.module.css'
 
 const classOf = (isCurrent: boolean) => `${styles.card} ${isCurrent ? styles.current : ''}`
 
+/** Brings the current card into the row. */
+function centre(card: HTMLElement | null) {
+  const row = card?.parentElement
+  if (row) row.scrollLeft = card.offsetLeft - (row.clientWidth - card.offsetWidth) / 2
+}
+
 /** Small cards, of which one is marked as the current one. They stand in a row that can be pushed. */
 export class EventsWidgets {
   static row(cards: ReactNode): ReactNode {
@@ -13,7 +19,13 @@ export class EventsWidgets {
 
   static materialWidgetWithName(isCurrent: boolean, onTap: () => void, name: string): ReactNode {
     return (
-      <button type="button" aria-current={isCurrent} className={classOf(isCurrent)} onClick={onTap}>
+      <button
+        ref={isCurrent ? centre : null}
+        type="button"
+        aria-current={isCurrent}
+        className={classOf(isCurrent)}
+        onClick={onTap}
+      >
         <span className={styles.name}>{name}</span>
       </button>
     )
@@ -33,7 +45,13 @@ export class EventsWidgets {
     )
     if (!onTap) return <div className={classOf(isCurrent)}>{content}</div>
     return (
-      <button type="button" aria-current={isCurrent} className={classOf(isCurrent)} onClick={onTap}>
+      <button
+        ref={isCurrent ? centre : null}
+        type="button"
+        aria-current={isCurrent}
+        className={classOf(isCurrent)}
+        onClick={onTap}
+      >
         {content}
       </button>
     )
