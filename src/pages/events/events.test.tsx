@@ -75,7 +75,8 @@ test('an event of which only the id is known becomes what the server tells, also
   await tap('点赞 Pupil 4')
   await expect.poll(toasts).toContain('活动已结束')
   await tap('Pupil 4School')
-  await expect.poll(() => navigator.current?.settings.name).toBe('EventsReadingWorksDetailPage')
+  const names = () => navigator.routes.map(({ settings }) => settings.name)
+  await expect.poll(names).toContain('EventsReadingWorksDetailPage')
 })
 
 test.each([

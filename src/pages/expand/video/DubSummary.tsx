@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { ImageUtils } from '@/plugins/base_ui/widgets/image/ImageUtils.tsx'
+import { HeadPhoto } from '@/common/widgets/HeadPhoto.tsx'
 import type { DubScores } from '../dubScores.ts'
 import styles from './DubSummary.module.css'
 import { gradeOf } from './gradeOf.ts'
@@ -29,13 +29,7 @@ export function DubSummary(props: DubSummaryProps) {
   return (
     <div className={styles.page}>
       <div className={styles.pupil}>
-        <span className={styles.photo}>
-          {ImageUtils.setNetWorkImage(pupil.head, {
-            defaultImage: 'assets/images/ic_default_avatar.png',
-            width: '100%',
-            height: '100%',
-          })}
-        </span>
+        <HeadPhoto url={pupil.head} />
         <span className={styles.name}>
           {pupil.name}
           {time !== undefined && <time>{time ?? '----/--/-- --:--'}</time>}

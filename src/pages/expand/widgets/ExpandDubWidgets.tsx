@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
+import { HeadPhoto } from '@/common/widgets/HeadPhoto.tsx'
 import type { ExpandDubWorksModel } from '@/pages/expand/models/ExpandDubWorksModel.ts'
 import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
-import { ImageUtils } from '@/plugins/base_ui/widgets/image/ImageUtils.tsx'
 import { argbToCss } from '@/toolkit/color.ts'
 import { DubCover } from './DubCover.tsx'
 import styles from './ExpandDubWidgets.module.css'
@@ -49,13 +49,7 @@ export class ExpandDubWidgets {
     return (
       <WorkCard work={work} background={backgroundColor} textScaleFactor={textScaleFactor}>
         <span className={styles.pupil}>
-          <span className={styles.photo}>
-            {ImageUtils.setNetWorkImage(work.headPhotoUrl, {
-              defaultImage: 'assets/images/ic_default_avatar.png',
-              width: '100%',
-              height: '100%',
-            })}
-          </span>
+          <HeadPhoto url={work.headPhotoUrl} />
           <span>{work.studentName}</span>
         </span>
         <span className={styles.likes}>

@@ -1,5 +1,5 @@
+import { HeadPhoto } from '@/common/widgets/HeadPhoto.tsx'
 import type { ExpandDubWorksModel } from '@/pages/expand/models/ExpandDubWorksModel.ts'
-import { ImageUtils } from '@/plugins/base_ui/widgets/image/ImageUtils.tsx'
 import styles from './DubRanking.module.css'
 
 interface DubRankingProps {
@@ -23,13 +23,7 @@ export function DubRanking({ works, onTap }: DubRankingProps) {
           <span className={styles.place}>
             {medals[index] ? <img src={medals[index]} alt={`第${index + 1}名`} /> : index + 1}
           </span>
-          <span className={styles.photo}>
-            {ImageUtils.setNetWorkImage(work.headPhotoUrl, {
-              defaultImage: 'assets/images/ic_default_avatar.png',
-              width: '100%',
-              height: '100%',
-            })}
-          </span>
+          <HeadPhoto url={work.headPhotoUrl} />
           <span className={styles.pupil}>
             <span className={styles.name}>{work.studentName}</span>
             <span className={styles.likes}>
