@@ -52,20 +52,19 @@ class _EntryMaterialPageState extends EventDataState<EntryMaterialPage> {
     })
   }
 
-  protected override get isEmpty(): boolean {
-    return this._dubMaterials.length + this._readingMaterials.length === 0
-  }
-
-  protected async _requestData({ id: userId }: UserData): Promise<void> {
+  protected async _requestData({ id: userId }: UserData): Promise<() => boolean> {
     const data = { id: this.widget.eventTask.id, userId }
     const path = '/apiv2/student/activity/materialList'
     const reply = await this.postTask(new VLDioRequestTask({ path, data }), { returnSuccessOnly: true })
     const lists = asMap(reply.data)
     if (!lists) throw new TypeError('The materials are no map')
-    this._dubMaterials = readList(lists.videoData, json => ExpandDubVideoMaterialModel.fromJson(json))
-    this._readingMaterials = readList(lists.readingData, json => ReadingData.fromJson(json)).filter(
-      ({ id }) => id !== null,
-    )
+    const dubs = readList(lists.videoData, json => ExpandDubVideoMaterialModel.fromJson(json))
+    const readings = readList(lists.readingData, json => ReadingData.fromJson(json))
+    return () => {
+      this._dubMaterials = dubs
+      this._readingMaterials = readings.filter(({ id }) => id !== null)
+      return this._dubMaterials.length + this._readingMaterials.length > 0
+    }
   }
 
   private _entryDubVideo(material: ExpandDubVideoMaterialModel, { allowReview = true } = {}) {
@@ -97,7 +96,7 @@ class _EntryMaterialPageState extends EventDataState<EntryMaterialPage> {
   override build(): ReactNode {
     return (
       <EventFrame title="参赛素材" onBack={() => this.vlPop()}>
-        {this.vlRefresher(this.widgetOfLoadDataStatus({ onTapTry: this.tryAgain }))}
+        {super.build()}
       </EventFrame>
     )
   }

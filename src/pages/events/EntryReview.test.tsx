@@ -51,7 +51,8 @@ function open(overall: number | null = 80) {
     news.push(each.isSubmitted && each.worksModel.id),
   )
   const screen = showScreen(new EventsReadingReviewPage(ModuleKey.events, event, material))
-  const top = () => screen.navigator.current?.settings.name
+  /** The page on top, over which a dialog may lie. */
+  const top = () => screen.navigator.routes.findLast(({ settings }) => settings.name)?.settings.name
   return { ...screen, news, top }
 }
 
@@ -64,7 +65,7 @@ test('two taps publish one entry, whose page takes the place of all that led to 
     { userId: '7', studentName: 'Amy', materialId: 'm1', score: 80, duration: 1500, infoUrl: documentUrl },
   ])
   expect(news).toEqual(['w1'])
-  expect(navigator.routes).toHaveLength(2)
+  expect(navigator.routes.map(({ settings }) => settings.name)).not.toContain('EventsReadingReviewPage')
 })
 
 test.each([

@@ -66,17 +66,19 @@ export class EventListPageState extends EventDataState<EventListPage> {
     })
   }
 
-  protected async _requestData({ id: userId, schoolId, clazzId }: UserData): Promise<void> {
+  protected async _requestData({ id: userId, schoolId, clazzId }: UserData): Promise<() => boolean> {
     const data = { worksActivityId: this._detailEventTask.id, userId, schoolId, clazzId }
     const path = '/apiv2/student/activity/detail'
     const reply = await this.postTask(new VLDioRequestTask({ path, data }), { returnSuccessOnly: true })
-    const detail = asMap(reply.data)
-    if (!detail) return
+    const detail = asMap(reply.data) ?? {}
     const readRanks = (ranks: unknown, before: EventsWorksModel[]) =>
       Array.isArray(ranks) ? readList(ranks, json => EventsWorksModel.fromJson(json)) : before
-    this._loadedTask = EventsTaskModel.fromJson(detail) ?? this._patched(detail)
-    this._globalRanks = readRanks(detail.globalRanks, this._globalRanks)
-    this._schoolRanks = readRanks(detail.schoolRanks, this._schoolRanks)
+    return () => {
+      this._loadedTask = EventsTaskModel.fromJson(detail) ?? this._patched(detail)
+      this._globalRanks = readRanks(detail.globalRanks, this._globalRanks)
+      this._schoolRanks = readRanks(detail.schoolRanks, this._schoolRanks)
+      return true
+    }
   }
 
   /** A reply that is no event still tells a little of the one that is known. */
@@ -138,7 +140,7 @@ export class EventListPageState extends EventDataState<EventListPage> {
       <div className={styles.page}>
         <img src="assets/images/events/活动榜单_背景图.png" alt="" className={styles.picture} />
         <Scaffold appBar={appBar} background={0} bottomBar={this._footerWidget()}>
-          {this.vlRefresher(this.widgetOfLoadDataStatus({ onTapTry: this.tryAgain }))}
+          {super.build()}
         </Scaffold>
       </div>
     )
