@@ -48,6 +48,7 @@ export class Backend {
   constructor(readonly origin: string) {}
 
   route(path: string, answer: Answer): void {
+    if (this.routes.has(path)) throw new Error(`Two features answer ${path}`)
     this.routes.set(path, answer)
   }
 

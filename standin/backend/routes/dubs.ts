@@ -40,16 +40,6 @@ export function addDubs(backend: Backend): void {
   backend.route('/apiv2/student/dubWorks/add', ({ headers, data }) =>
     works.shown(works.add(headers.udid, data)),
   )
-  backend.route('/apiv2/student/dubWorks/selectPageByStudent', ({ headers, data }) => {
-    const { studentId, publish, page, pageSize, orderSort } = data
-    const own = works
-      .of(headers.udid)
-      .filter(work => work.studentId === studentId && work.publish === publish)
-      .sort((one, other) => one.createAt.localeCompare(other.createAt))
-    const sorted = orderSort === 'desc' ? own.reverse() : own
-    const start = (Number(page) - 1) * Number(pageSize)
-    return { pageContents: sorted.slice(start, start + Number(pageSize)).map(work => works.shown(work)) }
-  })
   backend.order('dubWorks', ({ device }) => works.of(device))
 
   backend.route('/apiv2/student/homework/saveVideoAnswer', call => {
