@@ -43,3 +43,23 @@ test('what one pupil has opened closes when another one logs in, and stays when 
   expect(phone.errors).toEqual([])
   await phone.close()
 })
+
+test('the second tap of a double tap does not press the button that has come in place of the first', async () => {
+  const answered = (questionId: string) => ({ questionId, answer: true, selectedOptionId: 'o1' })
+  const kept = [answered('plan-short-1'), { ...answered('plan-short-2'), evaluatedResult: {} }]
+  const store = { '1001_Phonetic-Practice-plan-short': JSON.stringify(kept) }
+  const phone = await Phone.open({ pupil: 'junior', store })
+  await phone.openHomework()
+  await phone.top.getByRole('button', { name: /音标小课堂/ }).tap()
+  await phone.top.getByRole('button', { name: /音标计划小练习/ }).tap()
+  await phone.tap('f')
+  await phone.tapTwice(phone.top.getByRole('button', { name: '提交' }))
+  await phone.top.getByRole('button', { name: '完成' }).waitFor()
+  await phone.page.waitForTimeout(600)
+  expect(await isOnTop(phone, 'PhoneticPracticePage')).toBe(1)
+  expect(await phone.answers()).toEqual({})
+  await phone.tap('完成')
+  await phone.arrivedAt('ReportWebViewPage')
+  expect(phone.errors).toEqual([])
+  await phone.close()
+})

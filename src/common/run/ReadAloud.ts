@@ -59,7 +59,7 @@ export class ReadAloud {
     const { onlyRecord = false } = options
     this.control = options.control ?? new OralEvaluatePageControl({ onlyRecord })
     this.control.audioPlayCallBack = (path, isRecord) => this.play(path, isRecord)
-    this.control.onTapStartOralEvaluate = () => void this.start()
+    this.control.onTapStartOralEvaluate = () => this.start()
   }
 
   /** From now on another text is read. */

@@ -1,3 +1,4 @@
+import { EchoGuard } from '@/toolkit/EchoGuard.tsx'
 import styles from './ActionPanel.module.css'
 
 interface ActionPanelProps {
@@ -10,10 +11,12 @@ interface ActionPanelProps {
 /** What the pupil can do next, at the end of the screen. */
 export function ActionPanel({ text, isReady = true, onTap }: ActionPanelProps) {
   return (
-    <footer className={styles.panel}>
-      <button type="button" className={isReady ? undefined : styles.pale} onClick={onTap}>
-        {text}
-      </button>
-    </footer>
+    <EchoGuard key={text}>
+      <footer className={styles.panel}>
+        <button type="button" className={isReady ? undefined : styles.pale} onClick={onTap}>
+          {text}
+        </button>
+      </footer>
+    </EchoGuard>
   )
 }

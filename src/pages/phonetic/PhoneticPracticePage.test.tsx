@@ -169,3 +169,37 @@ test('the microphone closes with the screen, and a score that comes later change
   await tell('success')
   expect(host.store.has('7_Phonetic-Practice-i1')).toBe(false)
 })
+
+const wrong = { ...right, answer: false, selectedOptionId: 'o1' }
+const blank = { questionId: 'q1', answer: null }
+
+/** Opens the finished item as the lists do. The pupil had chosen wrong and right. */
+function openReport(...kept: object[]) {
+  const answers = ['o1', 'o0'].map(choiceId => ({ ext: { choiceList: [{ choiceId }] } }))
+  const { backend } = host
+  host.backend = (path, body) =>
+    path.includes('getHomeworkAnswer') ? { state: 11, data: { infoUrl: 'https://i/1' } } : backend(path, body)
+  host.replies.getDataByInfoURL = () => ({ data: JSON.stringify(answers) })
+  keep(...kept)
+  steps = [select, select]
+  const finished = new TaskBadDetailsData({ id: 'i1', status: '1' })
+  return showScreen(new PhoneticPracticePage({ item: finished, isReport: true }))
+}
+
+test('who had begun once more and left goes on from the report', async () => {
+  const { tap, shows, hides, navigator } = openReport({ ...right, questionId: 'q0' }, blank)
+  await shows('上次重新作答还没有完成')
+  await tap('继续作答')
+  await hides('上次重新作答还没有完成')
+  await shows('1/2')
+  await tap('wrong')
+  await tap('完成')
+  await expect.poll(() => navigator.current?.settings.name).toBe('ReportWebViewPage')
+  expect(sentTo('saveHomeworkAnswer')[0]?.t).toMatchObject({ score: '50.0' })
+})
+
+test('answers that had arrived although the phone never heard so are not offered again', async () => {
+  const { view } = openReport({ ...wrong, questionId: 'q0' }, { ...right, questionId: 'q1' })
+  await expect.poll(() => host.store.has('7_Phonetic-Practice-i1')).toBe(false)
+  expect(view.textContent).not.toContain('继续作答')
+})

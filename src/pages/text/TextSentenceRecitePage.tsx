@@ -4,6 +4,7 @@ import type { VLAudioItem } from '@/common/tools/VLAudioItem.ts'
 import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import { TextPracticeType } from '@/pages/enum/TextPracticeType.ts'
 import { AppCommonButton } from '@/plugins/base_ui/widgets/AppCommonButton.tsx'
+import { EchoGuard } from '@/toolkit/EchoGuard.tsx'
 import type { ReadingData } from './model/ReadingData.ts'
 import type { Sentences } from './model/Sentences.ts'
 import { stretchOf } from './model/stretchOf.ts'
@@ -133,9 +134,11 @@ class _TextSentenceRecitePageState extends SentenceRun(recitationPart, {
             onPlay={sentence => void this.playPreview(sentence)}
           />
         </div>
-        <div className={styles.button}>
-          <AppCommonButton text="开始背诵" onTap={this.startReciting} />
-        </div>
+        <EchoGuard key="preview">
+          <div className={styles.button}>
+            <AppCommonButton text="开始背诵" onTap={this.startReciting} />
+          </div>
+        </EchoGuard>
       </div>
     )
   }
@@ -155,13 +158,15 @@ class _TextSentenceRecitePageState extends SentenceRun(recitationPart, {
             onBeActive={this._beActive}
           />
         ))}
-        <div className={styles.button}>
-          <AppCommonButton
-            text={`${next}（已背：${done}句）`}
-            enable={done === listed.length}
-            onTap={this.finishGroup}
-          />
-        </div>
+        <EchoGuard key="group">
+          <div className={styles.button}>
+            <AppCommonButton
+              text={`${next}（已背：${done}句）`}
+              enable={done === listed.length}
+              onTap={this.finishGroup}
+            />
+          </div>
+        </EchoGuard>
       </div>
     )
   }

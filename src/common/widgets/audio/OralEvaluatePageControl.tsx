@@ -29,7 +29,7 @@ export class OralEvaluatePageControl extends AppWidget {
   /** Plays the path and answers the status to show; null leaves it. */
   audioPlayCallBack: ((path: string, isRecord: boolean) => Promise<OralPlayerControlStatus | null>) | null =
     null
-  onTapStartOralEvaluate: (() => void) | null = null
+  onTapStartOralEvaluate: (() => unknown) | null = null
   /** For the owner to call while the task records; times are milliseconds. There while the control is shown. */
   onRecordingTime: ((elapsed: number, duration: number, level?: number, recording?: boolean) => void) | null =
     null
@@ -55,7 +55,7 @@ export class OralEvaluatePageControlState<
 > extends VLDebounceLimit(RecordControlState)<W> {
   private remaining = 0
   /** From the tap on the record button until the host records. */
-  private isStartingRecord = false
+  protected isStartingRecord = false
 
   override initState(): void {
     super.initState()
@@ -116,7 +116,7 @@ export class OralEvaluatePageControlState<
     super.dispose()
   }
 
-  private async tapRecord() {
+  protected async tapRecord() {
     const show = (isStarting: boolean) =>
       this.setState(() => {
         this.isStartingRecord = isStarting

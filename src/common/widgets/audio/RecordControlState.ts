@@ -9,8 +9,8 @@ import type { OralPlayerControlStatus } from './OralPlayerControlStatus.ts'
 /** A control that records its task. */
 export interface RecordControl extends AppWidget {
   oralEvaluateTask: VLOralEvaluateTaskV2 | null
-  /** Takes the place of a start. It may then call `startRecord` without this detour. */
-  onTapStartOralEvaluate: (() => void) | null
+  /** Takes the place of a start, and ends when that has. It may then call `startRecord` without this detour. */
+  onTapStartOralEvaluate: (() => unknown) | null
 }
 
 /** What the controls have in common that record the pupil. */
@@ -27,7 +27,10 @@ export abstract class RecordControlState<W extends RecordControl> extends AppWid
     await VLAudioPlayer.pause()
     if (!this.mounted) return
     const { oralEvaluateTask: task, onTapStartOralEvaluate } = this.widget
-    if (allowOnTapStartOralEvaluate && onTapStartOralEvaluate) return onTapStartOralEvaluate()
+    if (allowOnTapStartOralEvaluate && onTapStartOralEvaluate) {
+      await onTapStartOralEvaluate()
+      return
+    }
     if (!task) return
     if (task.statusData.status === 'Recording') return this.endRecord()
     await this.start(task)

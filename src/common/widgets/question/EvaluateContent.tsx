@@ -4,7 +4,7 @@ import { EvaluateTypeIdEnum } from '@/pages/enum/ProcessEnum.ts'
 import type { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2.ts'
 import type { OralEvaluatedItemWordScoreV2 } from '@/plugins/evaluate/OralEvaluatedItemWordScoreV2.ts'
 import type { QuestionItemModel } from '@/publicModel/QuestionItemModel.ts'
-import textStyles from './CommonText.module.css'
+import { textLook } from './CommonText.tsx'
 import styles from './EvaluateContent.module.css'
 import { PhoneticScoreDetails } from './PhoneticScoreDetails.tsx'
 import { ScoreItem } from './ScoreItem.ts'
@@ -57,7 +57,7 @@ export function EvaluateContent({ question, showAnswerText }: EvaluateContentPro
   return (
     <div className={styles.content}>
       {isTextShown && oralText && (
-        <div className={textStyles.text}>
+        <div className={textLook(oralText)}>
           {new OralEvaluatedItemRichTextV2(oralText, report?.words ?? [], {}).richText}
         </div>
       )}

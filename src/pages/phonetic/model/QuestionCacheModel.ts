@@ -1,4 +1,5 @@
 import { ProcessTypeIdEnum } from '@/pages/enum/ProcessEnum.ts'
+import type { JsonMap } from '@/platform/json.ts'
 import {
   bool,
   integer,
@@ -49,6 +50,13 @@ export class QuestionCacheModel extends jsonRecord({
       entry.answerData = question.answerData
     }
     return entry
+  }
+
+  /** Whether the question has this very answer. */
+  isAnswerOf(question: QuestionItemModel): boolean {
+    const answerIn = ({ extUrl: _, wasteTime: __, ...answer }: JsonMap) => JSON.stringify(answer)
+    const own = QuestionCacheModel.fromJson(QuestionCacheModel.ofQuestion(question, 0).toJson())
+    return answerIn(this.toJson()) === answerIn(own.toJson())
   }
 
   /** Gives the question the answer back. */

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { parseJson } from '@/platform/json.ts'
 import word from '@/plugins/evaluate/fixtures/singsoundWord.json'
 import { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2.ts'
+import { QuestionItemModel } from '@/publicModel/QuestionItemModel.ts'
 import { answerDocument, paperScore, readAnswers } from './answerDocument.ts'
 import { readPaper } from './readPaper.ts'
 
@@ -69,4 +70,8 @@ test('what was handed in is found again, and one entry that cannot be read leave
   const damaged = questions()
   readAnswers(damaged, Object.assign([...Object(document)], { 0: { ext: { choiceList: [] } }, 1: null }))
   expect(damaged.map(({ answer }) => answer)).toEqual([null, null, true])
+})
+
+test('a film between the questions takes no points away', () => {
+  expect(paperScore([new QuestionItemModel(), ...answered()])).toBe(paperScore(answered()))
 })

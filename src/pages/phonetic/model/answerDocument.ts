@@ -5,7 +5,7 @@ import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2.ts'
 import type { QuestionItemModel } from '@/publicModel/QuestionItemModel.ts'
-import { recordingScore } from './readPaper.ts'
+import { isAnswerable, recordingScore } from './readPaper.ts'
 
 const fullScore = (isRight: unknown) => (isRight === true ? 100 : 0)
 
@@ -105,9 +105,9 @@ export const answerDocument = (questions: readonly QuestionItemModel[]): JsonMap
     ...kindOf(question)?.write(question),
   }))
 
-/** From 0 to 100, with one decimal. */
+/** From 0 to 100, with one decimal. What is only there to be looked at costs nobody a point. */
 export const paperScore = (questions: readonly QuestionItemModel[]): string =>
-  meanScore(questions.map(each => kindOf(each)?.pointsOf(each) ?? 0)).toFixed(1)
+  meanScore(questions.filter(isAnswerable).map(each => kindOf(each)?.pointsOf(each) ?? 0)).toFixed(1)
 
 /** Gives the questions the answers that were handed in. One that cannot be read stays unanswered. */
 export function readAnswers(questions: readonly QuestionItemModel[], document: unknown): void {

@@ -1,4 +1,5 @@
-import { createRef, type ReactNode } from 'react'
+import { createRef, Fragment, type ReactNode } from 'react'
+import { PhoneticAnswerCacheUtils } from '@/common/cache/PhoneticAnswerCacheUtils.ts'
 import { PagedRunState } from '@/common/run/PagedRunState.tsx'
 import { ReadAloud } from '@/common/run/ReadAloud.ts'
 import { RunFrame } from '@/common/run/RunFrame.tsx'
@@ -14,6 +15,7 @@ import type { ProcessMaterialItemModel } from '@/publicModel/ProcessMaterialItem
 import type { ProcessMaterialItemOptionItemModel } from '@/publicModel/ProcessMaterialItemOptionItemModel.ts'
 import { ProcessOralEvaluateModel } from '@/publicModel/ProcessOralEvaluateModel.ts'
 import type { QuestionItemModel } from '@/publicModel/QuestionItemModel.ts'
+import { QuestionCacheModel } from '../model/QuestionCacheModel.ts'
 import { isAnswerable, type PhoneticPaper, readPaper } from '../model/readPaper.ts'
 import type { PhoneticPracticePage } from '../PhoneticPracticePage.ts'
 import { OralEvaluatePageControl } from '../widget/OralEvaluatePageControl.tsx'
@@ -96,6 +98,19 @@ export abstract class PhoneticPagesState extends PagedRunState<PhoneticPracticeP
     } catch (error) {
       this.showLoadFailure(error, { hasContent: false })
     }
+  }
+
+  /** What the pupil has answered on this phone and not handed in yet; null when there is nothing. */
+  protected keptAnswers(): Promise<QuestionCacheModel[] | null> {
+    return PhoneticAnswerCacheUtils.query(
+      this._pupil?.id ?? '',
+      this.widget.itemId,
+      QuestionCacheModel.fromJsonList,
+    )
+  }
+
+  protected forgetAnswers(): Promise<boolean> {
+    return PhoneticAnswerCacheUtils.delete(this._pupil?.id ?? '', this.widget.itemId)
   }
 
   // The pages.
@@ -221,7 +236,7 @@ export abstract class PhoneticPagesState extends PagedRunState<PhoneticPracticeP
         </div>
         <div className={styles.pages}>{pageCount > 0 && this.widgetOfPages()}</div>
         {this.isRecord(current) && this._controls.toElement()}
-        {current && this.panelsOf(current)}
+        <Fragment key={this._currentIndex}>{current && this.panelsOf(current)}</Fragment>
       </div>
     )
   }

@@ -89,12 +89,7 @@ export class PhoneticPracticeState extends PhoneticPagesState {
   // The answers on the phone.
 
   protected override async openPaper(): Promise<void> {
-    const userId = this._pupil?.id ?? ''
-    const entries = await PhoneticAnswerCacheUtils.query(
-      userId,
-      this.widget.itemId,
-      QuestionCacheModel.fromJsonList,
-    )
+    const entries = await this.keptAnswers()
     if (!this.mounted) return
     for (const [index, question] of this.questions.entries()) {
       const entry = entries?.[index]
@@ -113,7 +108,7 @@ export class PhoneticPracticeState extends PhoneticPagesState {
   }
 
   protected override clearCache(): Promise<boolean> {
-    return PhoneticAnswerCacheUtils.delete(this._pupil?.id ?? '', this.widget.itemId)
+    return this.forgetAnswers()
   }
 
   // Answering.

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import { AppAnswerTools } from '@/common/tools/AppAnswerTools.ts'
+import { openScreen } from '@/common/utils/openScreen.ts'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import { asMap, parseJson } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
@@ -61,7 +62,22 @@ export class PhoneticReportState extends PhoneticPagesState {
   /** The answers may come later than the questions. */
   protected override async openPaper(): Promise<void> {
     this.openPages()
-    void this._getAnswerData()
+    void this._getAnswerData().then(() => this.offerToGoOn())
+  }
+
+  /** Who had begun once more and left would not find these answers again: the lists open the report. */
+  private async offerToGoOn() {
+    const { item, courseTask } = this.widget
+    const kept = (item ?? courseTask)?.canRedo ? await this.keptAnswers() : null
+    if (!kept) return
+    // They have arrived, only the phone was closed before it heard so.
+    if (this.questions.every((question, index) => kept[index]?.isAnswerOf(question))) {
+      void this.forgetAnswers()
+      return
+    }
+    const options = { confirmText: '继续作答', cancelText: '查看解析' }
+    if (!(await this.ask('上次重新作答还没有完成，要接着做吗？', options))) return
+    void openScreen(this.context, async () => this.widget.again({ item, courseTask }), { replaces: true })
   }
 
   private async _getAnswerData() {

@@ -2,7 +2,7 @@ import { ProcessTypeIdEnum } from '@/pages/enum/ProcessEnum.ts'
 import { scoreColor } from '@/plugins/base_kit/base/extension/scoreColor.ts'
 import type { QuestionItemModel } from '@/publicModel/QuestionItemModel.ts'
 import { argbToCss } from '@/toolkit/color.ts'
-import { recordingScore } from '../model/readPaper.ts'
+import { isAnswerable, recordingScore } from '../model/readPaper.ts'
 import styles from './AnswerSheet.module.css'
 
 interface AnswerSheetProps {
@@ -11,7 +11,11 @@ interface AnswerSheetProps {
   onClose: () => void
 }
 
+/** Of what was only there to be looked at. */
+const grey = 0xff999999
+
 const colorOf = (question: QuestionItemModel) => {
+  if (!isAnswerable(question)) return grey
   const isRecord = question.processTypeId === ProcessTypeIdEnum.record.value
   return scoreColor(isRecord ? recordingScore(question) : question.answer ? 100 : 0)
 }

@@ -53,7 +53,7 @@ class OralEvaluatePageControlState extends ReadingControlState<OralEvaluatePageC
     const { isRecordDisabled, controlStatus } = this.widget
     if (this.limitTap || isRecordDisabled || controlStatus === 'Evaluating') return
     if (controlStatus === 'Recording') this.endRecord()
-    else void this.startRecord()
+    else void this.tapRecord()
   }
 
   override build(): ReactNode {
@@ -65,6 +65,7 @@ class OralEvaluatePageControlState extends ReadingControlState<OralEvaluatePageC
           face={this._recordImg}
           size={ScaleEdgeInset.vlSetWidth(70)}
           enabled={!isRecordDisabled}
+          waiting={this.isStartingRecord}
           onTap={this._record}
         />
         {this.recordButton(70)}

@@ -37,7 +37,7 @@ export class TGBookUnitDetailItemOralQuestionOralPage_Controls extends VLDebounc
   audioPlayCallBack: ((audio: string) => Promise<OralPlayerControlStatus | null>) | null = null
   /** Gets each new status in place of the bar, and hands it back with `updateState`. */
   onControlStatusChanged: ((status: OralPlayerControlStatus) => void) | null = null
-  onTapStartOralEvaluate: (() => void) | null = null
+  onTapStartOralEvaluate: (() => unknown) | null = null
   controlStatus: OralPlayerControlStatus = 'Inactive'
   /** There while the bar is shown. */
   controlsState: TGBookUnitDetailItemOralQuestionOralPage_ControlsState | null = null
