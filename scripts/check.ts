@@ -1,9 +1,11 @@
 import { spawnSync } from 'node:child_process'
 import { ensureChromium } from './chromium.ts'
+import { writePhoneTypes } from './phoneTypes.ts'
 
 /** Everything that has to hold before a change lands, the quick checks first. */
 const steps = [
   ['types', 'tsc'],
+  ['types of the oldest phones', 'tsc', '-p', 'tsconfig.phones.json'],
   ['format, lint and import cycles', 'biome', 'ci', '--error-on-warnings'],
   ['tests', 'vitest', 'run'],
 ]
@@ -14,6 +16,7 @@ try {
   console.error(error instanceof Error ? error.message : error)
   process.exit(1)
 }
+writePhoneTypes()
 for (const [name, command, ...args] of steps) {
   console.log(`\n— ${name}`)
   const { status } = spawnSync('npx', [String(command), ...args], {

@@ -14,6 +14,7 @@ async function playDrawing(stage: HTMLElement, text: string, frameTime: number) 
 }
 
 async function playFrames(stage: HTMLElement, file: Blob, frameTime: number, signal: AbortSignal) {
+  if (typeof ImageDecoder === 'undefined') throw new Error('no decoder')
   const decoder = new ImageDecoder({ data: await file.arrayBuffer(), type: file.type })
   signal.addEventListener('abort', () => decoder.close())
   await decoder.tracks.ready

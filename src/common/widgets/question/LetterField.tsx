@@ -64,9 +64,11 @@ export function LetterField({ label, focusNode, onType, onErase, onDone }: Lette
       autoCorrect="off"
       autoCapitalize="none"
       spellCheck={false}
-      onInput={({ currentTarget, nativeEvent }) =>
-        read(currentTarget, nativeEvent instanceof InputEvent && nativeEvent.isComposing)
-      }
+      onInput={({ currentTarget, nativeEvent }) => {
+        // Only the kind of input tells it on older iPhones.
+        const { isComposing, inputType } = nativeEvent as InputEvent
+        read(currentTarget, isComposing ?? /Composition/.test(inputType))
+      }}
       onCompositionEnd={({ currentTarget }) => read(currentTarget, false)}
       onSelect={({ currentTarget: field }) => {
         const { length } = field.value
