@@ -5,6 +5,14 @@ import { OptionsTypeModel } from './OptionsTypeModel.ts'
 import { anything, onlyTexts, pictures } from './paperFields.ts'
 import { WordSelect } from './WordSelect.ts'
 
+/** The words of a sentence, without its number and its last punctuation mark. */
+function wordsOf(sentence: string): string[] {
+  const words = sentence.split(/\s+/).filter(word => word !== '')
+  if (VLString.isNumber(words[0])) words.shift()
+  const last = words.pop()?.replace(/\p{P}$/u, '')
+  return last ? [...words, last] : words
+}
+
 /** What a lib asks, its right answers, and the words of the pupil's sentence. */
 export class TitleType extends jsonRecord({
   id: text,
@@ -41,14 +49,16 @@ export class TitleType extends jsonRecord({
     return (this.optionsTypeList ?? []).filter(option => option.answer)
   }
 
-  /** The words of the right sentence, without its number and its last punctuation mark. */
+  /** The words of the right sentence. */
   get splitWordOfAnswer(): readonly WordSelect[] {
-    if (this.words) return this.words
-    const words = (this.text ?? '').split(/\s+/).filter(word => word !== '')
-    if (VLString.isNumber(words[0])) words.shift()
-    const last = words.pop()?.replace(/\p{P}$/u, '')
-    if (last) words.push(last)
-    this.words = words.map(word => new WordSelect(word))
+    this.words ??= wordsOf(this.text ?? '').map(word => new WordSelect(word))
     return this.words
+  }
+
+  /** The words in the right order: where several orders are right, in that of the pupil, if it is one of them. */
+  get expectedWords(): readonly string[] {
+    const own = this.splitWordOfAnswer.map(({ word }) => word)
+    const placed = this.answerWordList.map(({ word }) => word).join(' ')
+    return this.answers.map(wordsOf).find(words => words.join(' ') === placed) ?? own
   }
 }

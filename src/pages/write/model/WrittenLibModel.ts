@@ -84,10 +84,10 @@ export class WrittenLibModel extends jsonRecord({
   }
 
   setAnswerResultOnMakeSentence(): BlankFillResult {
-    const { splitWordOfAnswer: expected = [], answerWordList: placed = [] } = this.titleType ?? {}
+    const { expectedWords: expected = [], answerWordList: placed = [] } = this.titleType ?? {}
     if (expected.length === 0 || placed.length === 0) return this.keep(notFilled)
     placed.forEach((word, index) => {
-      word.answer = word.word === expected[index]?.word
+      word.answer = word.word === expected[index]
     })
     const isRight = placed.length === expected.length && placed.every(word => word.answer)
     return this.keep(isRight ? correct : incorrect)

@@ -42,7 +42,10 @@ test.each<[typed: string, answers: string[], result: string | undefined, points:
   ["I'm fine", ['I’m fine'], right, 3],
   ["don't", ['do not', "don't"], right, 3],
   ['“Yes，I do。”', ['"Yes, I do."'], right, 3],
-  [' on  the  left ', ['on the left'], right, 3],
+  [' on  the   left ', ['on the left'], right, 3],
+  ['Who are you ?', ['Who are you?'], right, 3],
+  ['at 7：30', ['at 7:30'], right, 3],
+  ['ｋｉｔｅ', ['kite'], right, 3],
   ['kite.', ['kite'], right, 3],
   ['Really！', ['really'], right, 3],
   ['C#', ['C#'], right, 3],
@@ -122,8 +125,9 @@ test.each([
   ['Are you OK ?', 'Are you OK', right],
   ["These are the boys' .", "These are the boys'", right],
   ['I like apples.', '', open],
+  ['Today I am well.', 'I am well Today', right],
 ])('the words of %j as %j: %s', (text, placed, result) => {
-  const paper = paperWith('11', { text })
+  const paper = paperWith('11', { text, answers: ['I am well Today.'] })
   for (const lib of paper.libs) {
     const words = placed.split(' ').filter(word => word !== '')
     if (lib.titleType) lib.titleType.answerWordList = words.map(word => new WordSelect(word))

@@ -1,38 +1,19 @@
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import type { BlankInfo } from './BlankInfo.ts'
 
-type Replacements = readonly (readonly [string, string])[]
+const spacesAroundMark = / *([',."!?:;]) */g
+const endMarks = [' ', ',', '.', '!', '?']
 
-const spacesAround = (mark: string): Replacements => [
-  [` ${mark}`, mark],
-  [`${mark} `, mark],
-  [` ${mark} `, mark],
-]
-
-const spacing: Replacements = [
-  ...["'", ',', '.', '"'].flatMap(spacesAround),
-  [' … ', '…'],
-  [' …', '…'],
-  ['… ', '…'],
-]
-
-const typingHabits: Replacements = [
-  ['  ', ' '],
-  ['   ', ' '],
-  ['...', '…'],
-]
-
-const endMarks = [',', '.', '!', '?', '…']
-
-const withoutSpacing = (text: string) => VLString.trimStrings(VLString.replaceMap(text, spacing), endMarks)
-
-const normalizeAnswer = (answer: string) =>
-  withoutSpacing(VLString.replaceNonEnglishPunctuations(answer.toLowerCase())).trim()
-
-const normalizeTyped = (text: string) =>
-  withoutSpacing(
-    VLString.replaceMap(VLString.replaceNonEnglishPunctuations(text.trim().toLowerCase()), typingHabits),
-  )
+/**
+ * How a text is compared: capitals, blanks, the signs of a Chinese keyboard and marks at the ends make no difference. Of
+ * a text of marks alone, they are the answer.
+ */
+function normalize(text: string): string {
+  const narrow = text.normalize('NFKC').replaceAll('‘', "'")
+  const words = VLString.replaceNonEnglishPunctuations(narrow).toLowerCase().replaceAll(/\s+/g, ' ')
+  const joined = words.replaceAll(spacesAroundMark, '$1')
+  return VLString.trimStrings(joined, endMarks) || joined
+}
 
 /** What a share of the keywords is worth. */
 function tierOf(rate: number): number {
@@ -80,13 +61,10 @@ export class BlankFillResult {
     { correctPartScoreRate }: { correctPartScoreRate?: number | null } = {},
   ): BlankFillResult {
     if (!text?.trim()) return BlankFillResult.notFilled
-    const typed = normalizeTyped(text)
-    const isAnswer = (answer: string) => normalizeAnswer(answer) === typed || normalizeTyped(answer) === typed
-    if (answers.some(isAnswer)) return BlankFillResult.correct
-    const keywords = (partAnswers ?? []).flatMap(answer => answer.toLowerCase().split('/'))
-    const tiers = keywords.map(keys =>
-      tierOf(BlankFillResult.hitRate(typed, withoutSpacing(keys.trim()).trim())),
-    )
+    const typed = normalize(text)
+    if (answers.some(answer => normalize(answer) === typed)) return BlankFillResult.correct
+    const keywords = (partAnswers ?? []).flatMap(answer => answer.split('/'))
+    const tiers = keywords.map(keys => tierOf(BlankFillResult.hitRate(typed, normalize(keys))))
     const best = Math.max(0, ...tiers)
     return best > 0 ? BlankFillResult.correctPart(correctPartScoreRate ?? best) : BlankFillResult.incorrect
   }
