@@ -8,7 +8,7 @@ const coverSide = 480
 async function withVideo<T>(path: string, action: (video: HTMLVideoElement) => Promise<T>): Promise<T> {
   const file = await openLocalFile(path)
   const video = document.createElement('video')
-  Object.assign(video, { muted: true, playsInline: true, preload: 'auto', crossOrigin: 'anonymous' })
+  Object.assign(video, { muted: true, playsInline: true, preload: 'metadata', crossOrigin: 'anonymous' })
   try {
     await new Promise((resolve, reject) => {
       const fail = () => reject(new Error(`The video does not open: ${video.error?.message ?? 'no answer'}`))

@@ -19,7 +19,7 @@ export async function lendFile(
   path: string,
   onRead: Loan['onRead'],
 ): Promise<{ path: string; takeBack(): void }> {
-  const file = await FileStore.read(path)
+  const file = await FileStore.read(path).catch(() => null)
   if (!file) return { path, takeBack() {} }
   loanCount += 1
   const lent = `lent/${loanCount}/${path}`

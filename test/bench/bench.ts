@@ -1,5 +1,6 @@
 import { chromium } from 'playwright-core'
 import { findChromium } from '../../scripts/chromium.ts'
+import { feedbackMemory } from './feedbackMemory.ts'
 import { firstScreen } from './firstScreen.ts'
 import { lessonPicture } from './lessonPicture.ts'
 import { listScrolling } from './listScrolling.ts'
@@ -19,6 +20,7 @@ const measures: Measure[] = [
   quizAnswer,
   textTaps,
   paperAnswer,
+  feedbackMemory,
 ]
 
 function line({ name, value, unit, aim }: Figure): string {

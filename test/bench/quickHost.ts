@@ -1,6 +1,9 @@
 import type { JsonMap } from '@/platform/json.ts'
 
-type Tell = (channel: string, method: string, args: JsonMap) => void
+/** Calls the module and gives its answer. */
+type Tell = (channel: string, method: string, args: JsonMap) => Promise<unknown>
+/** An answer that takes some work. */
+type Work = (args: JsonMap, tell: Tell) => unknown
 
 /**
  * A host in the page itself, as quick as a native one, which takes a message and goes on. It answers each method as the
@@ -10,15 +13,24 @@ export function quickHost(
   answers: Readonly<JsonMap>,
   onCall: (method: string, args: JsonMap | null, tell: Tell) => void = () => {},
 ): void {
+  const waiting = new Map<number, (answer: unknown) => void>()
   const send = (message: object) => setTimeout(() => window.velmoModule?.receive(JSON.stringify(message)))
   const tell: Tell = (channel, method, args) =>
-    void send({ kind: 'call', id: 1, channel, method, arguments: args })
+    new Promise(resolve => {
+      const id = waiting.size + 1
+      waiting.set(id, resolve)
+      send({ kind: 'call', id, channel, method, arguments: args })
+    })
+  const answerTo = (method: string, args: JsonMap): unknown => {
+    const answer = answers[method]
+    return typeof answer === 'function' ? (answer as Work)(args, tell) : answer
+  }
   window.velmoHost = {
-    postMessage(text) {
-      const { kind, id, method, arguments: args } = JSON.parse(text)
-      if (kind !== 'call') return
-      send({ kind: 'reply', id, value: answers[method] ?? null })
+    async postMessage(text) {
+      const { kind, id, method, arguments: args, value } = JSON.parse(text)
+      if (kind !== 'call') return waiting.get(id)?.(value)
       onCall(method, args, tell)
+      send({ kind: 'reply', id, value: (await answerTo(method, args)) ?? null })
     },
   }
 }

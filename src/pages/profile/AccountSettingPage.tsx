@@ -18,10 +18,6 @@ import { CardColumn } from './widgets/CardColumn.tsx'
 
 /** What is known of the pupil's account, and the ways to change it. */
 export class AccountSettingPage extends AppWidget {
-  constructor(readonly user: UserData | null) {
-    super()
-  }
-
   createState() {
     return new AccountSettingPageState()
   }

@@ -76,10 +76,9 @@ class ProfilePageState extends AppWidgetStateNetRequest<ProfilePage> {
     if (user && !user.isVisitorAccount) void copyAndTell(user.loginAccount)
   }
 
-  private readonly _openAccount = this._toScreen(async () => {
-    const { AccountSettingPage } = await import('./AccountSettingPage.tsx')
-    return new AccountSettingPage(this._user)
-  })
+  private readonly _openAccount = this._toScreen(
+    async () => new (await import('./AccountSettingPage.tsx')).AccountSettingPage(),
+  )
 
   private readonly _openDubs = this._toScreen(async () => {
     const { ExpandDubMyWorksPage } = await import('@/pages/expand/DubMyWorks/ExpandDubMyWorksPage.tsx')

@@ -23,7 +23,7 @@ export function MediaSection({ media, most, isLocked, onAdd, onOpen, onDelete }:
   return (
     <CountedCard title="请提供相关问题的截图、图片或视频" count={media.length} most={most}>
       <p className={styles.note}>{note}</p>
-      <div className={styles.tiles}>
+      <div className={`${styles.tiles} ${isLocked ? styles.locked : ''}`}>
         {media.map((medium, index) => (
           <FeedbackMediaTile
             key={index}
