@@ -25,6 +25,12 @@ it.each<[string, string, Record<string, number>, string[]]>([
     { I: 92, like: 71, 'it.': 48 },
     ['I :good', 'like :fair', 'it:weak', '.'],
   ],
+  [
+    'finds a word whatever marks the engine puts around it',
+    '“Oh,” said (small) Tom',
+    { '"Oh，"': 90, '-': 90, said: 90, '（small）': 50, Tom: 90 },
+    ['“', 'Oh:good', ',” ', 'said :good', '(', 'small:weak', ') ', 'Tom:good'],
+  ],
   ['reads a curly apostrophe as a plain one', 'I’m late', { "I'm": 90 }, ["I'm :good", 'late']],
   [
     'colours the spoken part of an alternative',

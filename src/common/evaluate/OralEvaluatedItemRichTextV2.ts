@@ -9,7 +9,9 @@ interface RichTextOptions {
   onTapBlock?: ((word: string) => void) | undefined
 }
 
-const wordOf = (word: string) => TextSpanUtils.convertRemoveLabel(word, { removePunctuation: true })
+/** An engine writes quotation marks and the like in its own way, so that the text need not hold them as they are. */
+const marksAround = /^\p{P}+|\p{P}+$/gu
+const wordOf = (word: string) => TextSpanUtils.convertRemoveLabel(word).replaceAll(marksAround, '')
 
 /** A text that was read aloud, each word in the colour of its score. Make a new one for each drawing. */
 export class OralEvaluatedItemRichTextV2 extends VLRichText {
