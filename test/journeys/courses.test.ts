@@ -50,14 +50,11 @@ test('a pupil enrols in a course, a parent pays, and each finished task shows wh
   await phone.close()
 })
 
-test('a course of many weeks has its months in the calendar, once its tasks have come', async () => {
+test('a course of many weeks has its months in the calendar', async () => {
   const phone = await Phone.open({ sample: 'membership', pupil: 'junior' })
   await phone.tap('我的课程')
   await phone.top.getByRole('tab', { name: '已结束' }).tap()
   await row(phone, '暑期三十天').tap()
-  await phone.top.getByRole('tab', { name: '打卡任务' }).tap()
-  await phone.top.getByText('上拉加载').scrollIntoViewIfNeeded()
-  await phone.top.getByText('没有更多数据了!').waitFor()
   await phone.tap('打卡日历')
   const month = (index: number) => phone.top.locator('section').nth(index)
   const selector = phone.top.getByRole('button', { name: /^\d+年\d+月$/ })

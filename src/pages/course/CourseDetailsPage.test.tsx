@@ -77,6 +77,22 @@ test('a failed load of tasks leaves those that are there', async () => {
   await shows('Day 1')
 })
 
+test('the calendar reaches over all tasks, and opens without any', async () => {
+  answers[tasksPath] = () => Promise.reject(new Error('no network'))
+  const { tap, shows, navigator } = showScreen(new CourseDetailsPage('c'))
+  await shows('视频课程')
+  await tap('打卡日历')
+  await shows(`${new Date().getFullYear()}年${new Date().getMonth() + 1}月`)
+  await navigator.maybePop()
+  const pages = [
+    Array.from({ length: 20 }, (_, index) => task({ id: `t${index}`, dateStart: '2024-03-05 07:00:00' })),
+    [task({ dateStart: '2023-12-31 07:00:00' })],
+  ]
+  answers[tasksPath] = ({ page }) => pages[Number(page) - 1]
+  await tap('打卡日历')
+  await shows('2023年12月')
+})
+
 test('the calendar marks the days with tasks, and follows what the pupil finishes', async () => {
   const day = (completedTaskItemCount: number) => ({
     date: '2024-03-05',

@@ -88,7 +88,7 @@ class _CourseDetailsPageState extends CourseTasksState<CourseDetailsPage> {
         <CourseHeader
           course={course}
           onBack={() => this.vlPop()}
-          onTapCalendar={() => this.openCheckCalendar()}
+          onTapCalendar={() => void this.openCheckCalendar()}
         />
         <div className={styles.panel}>
           <TabBar

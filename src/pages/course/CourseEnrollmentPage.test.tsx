@@ -57,20 +57,26 @@ test('two quick taps open one sheet, which stays until the order has its answer'
   await hides('虚拟课程一旦激活')
 })
 
-test('an order whose answer was lost is found again, and not made twice', async () => {
+test('an order is made once, though its answer is lost or its sheet is closed', async () => {
   const made = { id: 'o1', appCourseId: 'c1', gradeId: 2, className: '不一班', orderState: 1 }
+  const others = [{ ...made, id: 'o2', className: 'other' }, { ...made, id: 'o3', appCourseId: 'c2' }, 7]
+  answers[orders] = () => {
+    const mine = bodiesOf(create).length > 0 ? [made] : []
+    return { state: 11, data: { pageContents: [...others, ...mine] } }
+  }
   answers[create] = () => Promise.reject(new Error('lost'))
-  answers[orders] = () => ({ state: 11, data: { pageContents: [{ ...made, className: 'other' }, made] } })
   const { tap, button, shows, hides } = showScreen(new CourseEnrollmentPage('c1'))
   await tap('  ¥99  立即报名')
   await tap('确定')
   await expect.poll(toasts).toContain('生成订单失败，请稍后重试')
   await expect.poll(() => button('关闭')?.disabled).toBe(false)
-  await tap('关闭')
-  await hides('虚拟课程一旦激活')
-  await tap('  ¥99  立即报名')
-  await tap('确定')
-  await shows('家长管控')
+  for (const closed of ['虚拟课程一旦激活', '家长管控']) {
+    await tap('关闭')
+    await hides(closed)
+    await tap('  ¥99  立即报名')
+    await tap('确定')
+    await shows('家长管控')
+  }
   expect(bodiesOf(create)).toHaveLength(1)
 })
 

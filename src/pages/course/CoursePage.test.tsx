@@ -48,6 +48,7 @@ test('what is on offer goes with the place and the school, and with nobody else'
   }
   logIn({ ...pupil, cityId: '4403' })
   await expect.poll(() => asked).toHaveLength(2)
+  await shows('ours 0')
   logIn({ ...pupil, id: '2', gradeId: '4' })
   await hides('mine 0')
   late({ pageContents: courses(1, 'old') })

@@ -168,6 +168,8 @@ class _CourseState extends PagedState<CoursePage, CourseOverviewModel> {
       this._pupilId = id
       this._mine.clear()
       this._myStatus = 'loading'
+      // A refresh that runs may have brought the former pupil's by now.
+      if (this.refreshController.refreshing.value) void this._loadMyCourses({ isQuiet: true })
     }
     super.userDataChangedHandle()
   }

@@ -11,6 +11,7 @@ import { CourseTaskDetailsModel } from '@/pages/home/task/course/CourseTaskDetai
 import { FinishedItems } from '@/pages/home/task/FinishedItems.ts'
 import { asMap } from '@/platform/json.ts'
 import { parseDate } from '@/plugins/base_kit/base/utils/DateUtil.ts'
+import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
 import type { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { CentredSpinner } from '@/toolkit/CentredSpinner.tsx'
@@ -79,14 +80,33 @@ export abstract class CourseTasksState<W extends AppWidget> extends VLRefresher(
     return views[this._taskStatus]()
   }
 
-  /** Reaches from the first to the last of the tasks that have come. */
-  protected openCheckCalendar(): void {
+  /** Reaches from the first to the last of all tasks, also of those that the list has not asked for yet. */
+  protected async openCheckCalendar(): Promise<void> {
+    const release = GlobalLoading.show()
+    await this._loadAllTasks()
+    release()
+    if (!this.isOpen) return
     const days = this._tasks.rows.map(
       ({ dateStart, createAt }) => parseDate(dateStart ?? createAt ?? '')?.getTime() ?? Date.now(),
     )
-    if (days.length === 0) return
+    // A calendar without any task still says so.
+    if (days.length === 0) days.push(Date.now())
     const [first, last] = [Math.min(...days), Math.max(...days)]
     void new CheckCalendarPage(this.courseId, new Date(first), new Date(last)).beingPush(this.context)
+  }
+
+  /** What can't be had is left out. */
+  private async _loadAllTasks() {
+    if (this._taskStatus !== 'success') await this._loadCourseTasks()
+    try {
+      for (let known = -1; this._tasks.mayFollow && known < this._tasks.rows.length; ) {
+        known = this._tasks.rows.length
+        await this._tasks.loadMore()
+      }
+    } catch (error) {
+      this.printLog(String(error))
+    }
+    this.setState()
   }
 
   private _buildTaskError() {
