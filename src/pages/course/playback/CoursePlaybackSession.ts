@@ -277,12 +277,9 @@ export class CoursePlaybackSession extends ChangeNotifier {
     this._load = load
     this._hasBegun = true
     this._publish({ error: null })
+    let found: Found
     try {
-      const found = await this._findStream(lesson, start, options, signal)
-      this._load = null
-      const { plays = this.state.playbackState === 'playing' } = options
-      this._commit(lessonId, found)
-      return plays ? await this._play() : true
+      found = await this._findStream(lesson, start, options, signal)
     } catch (error) {
       this._load = null
       const isOver = signal.aborted
@@ -298,6 +295,10 @@ export class CoursePlaybackSession extends ChangeNotifier {
       if (isOver || this._adapter?.status === 'ready') this._follow()
       return false
     }
+    this._load = null
+    const { plays = this.state.playbackState === 'playing' } = options
+    this._commit(lessonId, found, plays)
+    return !plays || found.adapter.isPlaying
   }
 
   /** Known addresses may have run out, so the server is asked for new ones before the pupil hears of a failure. */
@@ -339,9 +340,8 @@ export class CoursePlaybackSession extends ChangeNotifier {
     return null
   }
 
-  private _commit(currentLessonId: string, { adapter, index }: Found) {
+  private _commit(currentLessonId: string, { adapter, index }: Found, plays: boolean) {
     const { _adapter: old, state } = this
-    const { duration } = adapter.controller.value
     let { position } = adapter.controller.value
     // The player before it may have gone on with the same lesson meanwhile.
     if (currentLessonId === state.currentLessonId && state.position > position + noticeable) {
@@ -352,9 +352,12 @@ export class CoursePlaybackSession extends ChangeNotifier {
     this._resourceIndex = index
     if (this._wishedId === currentLessonId) this._wishedId = null
     this._stopWatchdog()
-    adapter.onChange = this._follow
-    this._publish({ currentLessonId, position, duration, playbackState: 'paused', error: null })
     if (old) void this._retire(old)
+    adapter.onChange = this._follow
+    this.state = { ...state, currentLessonId, position, error: null }
+    // Before the screens hear of it, whose work would keep the first picture waiting.
+    if (plays && !this.isAtLimit) adapter.play()
+    this._follow()
   }
 
   /** Shows what the player does, also while another one is on its way. */
