@@ -354,7 +354,8 @@ export class CoursePlaybackSession extends ChangeNotifier {
     this._stopWatchdog()
     if (old) void this._retire(old)
     adapter.onChange = this._follow
-    this.state = { ...state, currentLessonId, position, error: null }
+    // What is wrong by now has come up while the lesson was on its way: a phone that does not turn.
+    this.state = { ...state, currentLessonId, position }
     // Before the screens hear of it, whose work would keep the first picture waiting.
     if (plays && !this.isAtLimit) adapter.play()
     this._follow()
