@@ -57,7 +57,8 @@ class _CourseDetailsPageState extends CourseTasksState<CourseDetailsPage> {
   override initState(): void {
     super.initState()
     void this._loadCourseDetail()
-    void this._loadProgress()
+    this._progress = new CourseVideoProgressCache(this.courseId)
+    void this._progress.load().then(() => this.setState())
   }
 
   override dispose(): void {
@@ -119,27 +120,12 @@ class _CourseDetailsPageState extends CourseTasksState<CourseDetailsPage> {
     const { _lessons: lessons, courseId } = this
     const { _progress: progress } = this
     const open = async ({ id: lessonId }: CourseCatalogModel) => {
-      const isEnrolled = true
-      await openLesson(this.context, {
-        courseId,
-        lessons,
-        lessonId,
-        isEnrolled,
-        ...(progress && { progress }),
-      })
+      await openLesson(this.context, { courseId, lessons, lessonId, isEnrolled: true, progress })
       // They stand in another order by now.
       this.setState()
     }
     const sorted = sortLessons(lessons, progress?.progresses ?? new Map())
     return <LessonList lessons={sorted} onTap={lesson => void open(lesson)} />
-  }
-
-  private async _loadProgress() {
-    const progress = new CourseVideoProgressCache(this.courseId)
-    await progress.load()
-    this.setState(() => {
-      this._progress = progress
-    })
   }
 
   private async _loadCourseDetail() {

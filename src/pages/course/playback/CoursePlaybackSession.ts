@@ -1,5 +1,3 @@
-import { untilAborted } from '@/common/utils/untilAborted.ts'
-import type { VLPlayVideoItem } from '@/common/widgets/video/VLPlayVideoItem.ts'
 import type { VLVideoPlayerController } from '@/common/widgets/video/VLVideoPlayerController.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import { ChangeNotifier } from '@/toolkit/ChangeNotifier.ts'
@@ -12,7 +10,8 @@ import {
   type CoursePlaybackState,
   type PlaybackSpeed,
 } from './CoursePlaybackState.ts'
-import { CourseVideoControllerAdapter } from './CourseVideoControllerAdapter.ts'
+import type { CourseVideoControllerAdapter } from './CourseVideoControllerAdapter.ts'
+import { findStream, type Stream, type StreamWish } from './findStream.ts'
 
 /** A stream that has kept the pupil waiting for so many milliseconds gives way to the next one. */
 const stallPatience = 6000
@@ -34,18 +33,9 @@ interface Load {
   over: AbortController
 }
 
-interface LoadOptions {
-  /** The first stream to try. */
-  from?: number
-  /** Whether the streams before that one are tried after the others. */
-  triesAll?: boolean
+interface LoadOptions extends Pick<StreamWish, 'from' | 'triesAll'> {
   /** By itself it goes on as the player before it does. */
   plays?: boolean
-}
-
-interface Found {
-  adapter: CourseVideoControllerAdapter
-  index: number
 }
 
 /**
@@ -277,9 +267,12 @@ export class CoursePlaybackSession extends ChangeNotifier {
     this._load = load
     this._hasBegun = true
     this._publish({ error: null })
-    let found: Found
+    let found: Stream
     try {
-      found = await this._findStream(lesson, start, options, signal)
+      const wish = { lesson, position: start, speed: this.state.speed, ...options }
+      found = await findStream(this.lessonSource, wish, signal, this._retire)
+      if (signal.aborted) void this._retire(found.adapter)
+      signal.throwIfAborted()
     } catch (error) {
       this._load = null
       const isOver = signal.aborted
@@ -301,46 +294,7 @@ export class CoursePlaybackSession extends ChangeNotifier {
     return !plays || found.adapter.isPlaying
   }
 
-  /** Known addresses may have run out, so the server is asked for new ones before the pupil hears of a failure. */
-  private async _findStream(
-    lesson: CourseCatalogModel,
-    position: number,
-    options: LoadOptions,
-    signal: AbortSignal,
-  ): Promise<Found> {
-    const { lessonSource } = this
-    const find = async (resources: Promise<VLPlayVideoItem[]>) =>
-      this._firstToLoad(await untilAborted(resources, signal), position, options, signal)
-    const found = await find(lessonSource.resourcesFor(lesson)).catch(() => null)
-    signal.throwIfAborted()
-    const renewed = found ?? (await find(lessonSource.resourcesFor(lesson, { forceRefresh: true })))
-    if (!renewed) throw new CourseVodPlayInfoException('当前课时暂无可用播放资源')
-    return renewed
-  }
-
-  private async _firstToLoad(
-    resources: readonly VLPlayVideoItem[],
-    position: number,
-    { from = 0, triesAll = false }: LoadOptions,
-    signal: AbortSignal,
-  ): Promise<Found | null> {
-    const indexes = [...resources.keys()]
-    const order = [...indexes.slice(from), ...(triesAll ? indexes.slice(0, from) : [])]
-    for (const index of order) {
-      const resource = resources[index]
-      if (!resource) continue
-      const adapter = new CourseVideoControllerAdapter(resource)
-      const isReady = await untilAborted(adapter.initialize(position, this.state.speed), signal).catch(
-        () => false,
-      )
-      if (isReady && !signal.aborted) return { adapter, index }
-      void this._retire(adapter)
-      signal.throwIfAborted()
-    }
-    return null
-  }
-
-  private _commit(currentLessonId: string, { adapter, index }: Found, plays: boolean) {
+  private _commit(currentLessonId: string, { adapter, index }: Stream, plays: boolean) {
     const { _adapter: old, state } = this
     let { position } = adapter.controller.value
     // The player before it may have gone on with the same lesson meanwhile.
@@ -413,7 +367,7 @@ export class CoursePlaybackSession extends ChangeNotifier {
     return true
   }
 
-  private async _retire(adapter: CourseVideoControllerAdapter) {
+  private readonly _retire = async (adapter: CourseVideoControllerAdapter) => {
     this._retiredAdapters.add(adapter)
     if (await adapter.release()) this._retiredAdapters.delete(adapter)
   }

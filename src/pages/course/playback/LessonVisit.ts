@@ -9,6 +9,6 @@ export interface LessonVisit {
   /** Others see the free part, and are offered to enrol. */
   isEnrolled: boolean
   /** Where it is known already. */
-  progress?: CourseVideoProgressCache
+  progress?: CourseVideoProgressCache | null
   onEnroll?: () => void
 }
