@@ -121,12 +121,12 @@ async function run(seed: number) {
   let viewing: CourseViewing | null = null
   let fullscreen: CourseFullscreenLifecycleCoordinator | null = null
   /** What must never be, not even for a moment. */
-  const faults: string[] = []
+  const faults = new Set<string>()
   ScriptedOutput.onChange = ({ name, value, speed, hasSounded, isDisposed }) => {
-    if (sounding().length > (viewing ? 1 : 0)) faults.push(`${sounding().length} players sound`)
+    if (sounding().length > (viewing ? 1 : 0)) faults.add(`${sounding().length} players sound`)
     if (hasSounded && !isDisposed) heard.set(`${pupil} ${name}`, value.position)
     if (!isEnrolled && value.position > freeSeconds * 1000 + 500 * speed)
-      faults.push('more than the free part')
+      faults.add('more than the free part')
   }
   const watch = async (time: number, slice = 500) => {
     await settle()
@@ -206,19 +206,19 @@ async function run(seed: number) {
     )
   }
   for (let waited = 0; waited < 200 && !isAtRest(); waited++) await watch(1000, 1000)
-  if (!isAtRest()) faults.push('nothing plays, and nothing helps')
-  if (ScriptedOutput.all.size > (viewing ? 1 : 0)) faults.push('players are left over')
+  if (!isAtRest()) faults.add('nothing plays, and nothing helps')
+  if (ScriptedOutput.all.size > (viewing ? 1 : 0)) faults.add('players are left over')
   close()
   await settle()
   await settle()
-  if (ScriptedOutput.all.size > 0) faults.push('players outlive their page')
+  if (ScriptedOutput.all.size > 0) faults.add('players outlive their page')
   for (const [key, position] of heard) {
     const [of = '', lesson = ''] = key.split(' ')
     const kept = stored(of)[lesson]?.positionMs ?? Number.NaN
-    if (!(Math.abs(kept - position) <= 1000)) faults.push(`${key} was at ${position}, and goes on at ${kept}`)
+    if (!(Math.abs(kept - position) <= 1000)) faults.add(`${key} was at ${position}, and goes on at ${kept}`)
   }
-  if (faults.length > 0)
-    throw new Error(`${faults.join('; ')}\nseed ${seed}: ${log.join(', ')}\n${JSON.stringify(streams)}`)
+  if (faults.size > 0)
+    throw new Error(`${[...faults].join('; ')}\nseed ${seed}: ${log.join(', ')}\n${JSON.stringify(streams)}`)
 }
 
 test('whatever pupils do and players suffer: one sound, a way on, and every place kept', {
