@@ -1,5 +1,5 @@
 import { spawnSync } from 'node:child_process'
-import { ensureChromium } from './chromium.ts'
+import { ensureChromium, ensureWebKit } from './chromium.ts'
 import { writePhoneTypes } from './phoneTypes.ts'
 
 /** Everything that has to hold before a change lands, the quick checks first. */
@@ -12,6 +12,7 @@ const steps = [
 
 try {
   ensureChromium()
+  ensureWebKit()
 } catch (error) {
   console.error(error instanceof Error ? error.message : error)
   process.exit(1)

@@ -16,11 +16,14 @@ const places = [
   '/Applications/Chromium.app/Contents/MacOS/Chromium',
 ]
 
-function installed(): string | null {
-  const folders = (process.env.PATH ?? '').split(delimiter)
-  const onPath = names.flatMap(name => folders.map(folder => join(folder, name)))
-  return [process.env.CHROMIUM, ...onPath, ...places].find(path => path && existsSync(path)) ?? null
-}
+const onPath = (name: string) =>
+  (process.env.PATH ?? '')
+    .split(delimiter)
+    .map(folder => join(folder, name))
+    .find(existsSync)
+
+const installed = () =>
+  [process.env.CHROMIUM, ...names.map(onPath), ...places].find(path => path && existsSync(path))
 
 /** The browser for tests, from the setting CHROMIUM or from the PATH. */
 export function findChromium(): string {
@@ -29,15 +32,37 @@ export function findChromium(): string {
   return found
 }
 
+/** Installs Debian's packages, or else the other ones, where this machine lets us. */
+function install(name: string, ...choices: string[]) {
+  if (!existsSync('/usr/bin/apt-get') || process.getuid?.() !== 0) return
+  console.log(`Installing ${name} …`)
+  const commands = choices.map(packages => `apt-get install -y --no-install-recommends ${packages}`)
+  execSync(`apt-get update && (${commands.join(' || ')})`, {
+    stdio: 'ignore',
+    env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
+  })
+}
+
 /** Installs Chromium from Debian's packages where this machine lets us; otherwise says what to do. */
 export function ensureChromium(): void {
   if (installed()) return
-  if (existsSync('/usr/bin/apt-get') && process.getuid?.() === 0) {
-    console.log('Installing Chromium …')
-    const install = 'apt-get install -y --no-install-recommends fonts-noto-cjk'
-    execSync(`apt-get update && (${install} chromium-headless-shell || ${install} chromium)`, {
-      stdio: 'ignore',
-    })
-  }
+  const fonts = 'fonts-noto-cjk'
+  install('Chromium', `${fonts} chromium-headless-shell`, `${fonts} chromium`)
   findChromium()
+}
+
+/** Whether the engine of iPhones is there, with a screen that nobody sees. */
+export const hasWebKit = () => ['WebKitWebDriver', 'Xvfb'].every(onPath)
+
+/** Installs WebKit as `ensureChromium` does Chromium. The journeys in it are left out where that fails. */
+export function ensureWebKit(): void {
+  try {
+    if (!hasWebKit()) install('WebKit', 'webkit2gtk-driver xvfb')
+  } catch {
+    // Told below.
+  }
+  if (!hasWebKit())
+    console.log(
+      "No WebKit found: the journeys on an iPhone are skipped. Debian's packages are webkit2gtk-driver and xvfb",
+    )
 }
