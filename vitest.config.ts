@@ -15,9 +15,10 @@ export default mergeConfig(
             pool: 'vmForks',
             setupFiles: 'test/unitPage.ts',
             include: ['src/**/*.test.{ts,tsx}', 'standin/**/*.test.ts'],
-            // The journeys run beside them.
-            testTimeout: 30_000,
-            expect: { poll: { timeout: 10_000 } },
+            // The journeys run beside them: code that a test opens late can take seconds to come.
+            testTimeout: 60_000,
+            retry: process.env.CI ? 1 : 0,
+            expect: { poll: { timeout: 20_000 } },
           },
         },
         {

@@ -128,7 +128,7 @@ test('only the server says that a pupil has no study card, and is asked until it
   replies[cardPath] = { state: 500 }
   logIn('ben')
   await after(200)
-  expect(view.textContent).toContain('Unit 1')
+  await sees('Unit 1')
   expect(view.textContent).not.toContain(none)
   replies[cardPath] = { state: 11, data: {} }
   new FinishHomeworkTask().fireEvent()

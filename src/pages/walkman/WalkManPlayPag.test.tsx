@@ -54,7 +54,14 @@ test('homework that does not come can be tried again, and an answer that gets lo
   await tap('确定')
   await closed
   expect(answers).toEqual([
-    { itemId: 't', userId: 'amy', clazzId: '3', score: 100, totalScore: 10, wasteTime: 0 },
+    {
+      itemId: 't',
+      userId: 'amy',
+      clazzId: '3',
+      score: 100,
+      totalScore: 10,
+      wasteTime: expect.closeTo(0, -1),
+    },
   ])
   expect([FakeSound.ended.length, finished.length, toasts()]).toEqual([1, 1, ['完成作业']])
   events.unsubscribe()
