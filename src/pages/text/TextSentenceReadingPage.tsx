@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react'
+import { skip } from 'rxjs'
 import { saveHomeworkRequest } from '@/common/run/saveHomeworkRequest.ts'
 import { VLCustomSwitch } from '@/common/widgets/VLCustomSwitch.tsx'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
@@ -7,6 +8,7 @@ import type { ListenReadMaterialDetailsModel } from '@/pages/walkman/model/Liste
 import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
 import { AppCommonButton } from '@/plugins/base_ui/widgets/AppCommonButton.tsx'
 import type { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import { AppLifecycle } from '@/toolkit/AppLifecycle.ts'
 import type { ReadingData } from './model/ReadingData.ts'
 import type { Sentences } from './model/Sentences.ts'
 import { SentencePage, type SentencePageOptions } from './run/SentencePage.ts'
@@ -68,6 +70,14 @@ class _TextSentenceReadingPageState extends SentenceRun(followingPart, {
   /** Leaves out the model. */
   private _isSpeedReading = false
 
+  override initState(): void {
+    super.initState()
+    const returns = AppLifecycle.changes.pipe(skip(1)).subscribe(state => {
+      if (state === 'resumed' && this.current && !this.isDone(this.current)) this.goOnByItself()
+    })
+    this.vlAddStreamSubscription('lifecycle', returns)
+  }
+
   protected override makeCurrent(sentence: Sentences): void {
     super.makeCurrent(sentence)
     this.goOnByItself()
@@ -84,11 +94,12 @@ class _TextSentenceReadingPageState extends SentenceRun(followingPart, {
     }, pause)
   }
 
-  /** Nothing starts under a dialog, or beside what is under way. */
+  /** Nothing starts under a dialog, behind another app, or beside what is under way. */
   private get mayGoOn(): boolean {
     const { mounted, _isAutoMode, isBusy, isEngineReady, reader } = this
     const isFree = !isBusy && isEngineReady && reader.control.controlStatus === 'Inactive'
-    return mounted && _isAutoMode && isFree && this.context.route?.isCurrent === true
+    const isSeen = AppLifecycle.state === 'resumed' && this.context.route?.isCurrent === true
+    return mounted && _isAutoMode && isFree && isSeen
   }
 
   protected override onModelEnd(): void {

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { SpeechHost } from '@/common/evaluate/fixtures/SpeechHost.ts'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
@@ -178,8 +178,18 @@ test('in automatic mode the app records after the model, and goes on to the next
   await run.shows('第3/3句')
   await run.tap('手动模式')
   await run.tap('跟读')
+  await expect.poll(() => host.callsOf('start')).toHaveLength(1)
+  // Behind another app it waits for the pupil.
+  const show = (state: DocumentVisibilityState) => {
+    vi.spyOn(document, 'visibilityState', 'get').mockReturnValue(state)
+    document.dispatchEvent(new Event('visibilitychange'))
+  }
+  show('hidden')
   await host.score({ overall: 70 })
   await run.shows('提交（已读：2句）')
+  await new Promise(resolve => setTimeout(resolve, 500))
+  expect(host.callsOf('start')).toHaveLength(1)
+  show('visible')
   await host.score({ overall: 80 })
   await run.shows('提交（已读：3句）')
   expect(stored()).toMatchObject({ B: { score: 70 }, C: { score: 80 } })
