@@ -3,10 +3,21 @@ import { FlutterEvaluatePluginV2 } from '@/plugins/evaluate/FlutterEvaluatePlugi
 import styles from './RecordingWave.module.css'
 
 const middle = 15
-const bars = Array.from({ length: 2 * middle + 1 }, (_, index) => Math.abs(index - middle))
+/** Between the middles of two bars, in units of the drawing. */
+const step = 8.1
+const ages = Array.from({ length: 2 * middle + 1 }, (_, index) => Math.abs(index - middle))
 
-/** Quiet voices are to be seen too. */
-const heightOf = (volume: number) => 0.08 + 0.92 * Math.sqrt(Math.min(Math.max(volume, 0), 100) / 100)
+/** From the middle to the end of a bar. Quiet voices are to be seen too. */
+const reachOf = (volume: number) => 0.4 + 25.6 * Math.sqrt(Math.min(Math.max(volume, 0), 100) / 100)
+
+/** One shape for all bars: phones draw it ten times a second beside the recording. */
+const barsOf = (volumes: readonly number[]) =>
+  ages
+    .map((age, index) => {
+      const reach = reachOf(volumes[age] ?? 0)
+      return `M${(4 + index * step).toFixed(1)} ${(30 - reach).toFixed(1)}v${(2 * reach).toFixed(1)}`
+    })
+    .join('')
 
 /** The voice that is being recorded, running from the middle to both sides; a made-up wave while nobody measures it. */
 export function RecordingWave() {
@@ -19,10 +30,8 @@ export function RecordingWave() {
   }, [])
   if (volumes.length === 0) return <img className={styles.wave} src="assets/images/gif_录音动效.gif" alt="" />
   return (
-    <span className={styles.wave}>
-      {bars.map((age, index) => (
-        <span key={index} style={{ transform: `scaleY(${heightOf(volumes[age] ?? 0)})` }} />
-      ))}
-    </span>
+    <svg className={styles.wave} viewBox="0 0 252 60" aria-hidden="true">
+      <path d={barsOf(volumes)} />
+    </svg>
   )
 }
