@@ -27,7 +27,7 @@ test('a pupil hears the sample, reads it aloud and hears the recording', { timeo
 
   // A second tap neither starts again nor ends what the first has begun.
   await phone.tapTwice(button(phone, '跟读', '点击录音'))
-  await button(phone, '跟读', '正在录音').locator('span > span').first().waitFor()
+  await button(phone, '跟读', '正在录音').locator('svg').waitFor()
   await button(phone, '跟读', '正在录音 00:08').waitFor()
   expect(await phone.calls(engines, 'start')).toHaveLength(1)
   await phone.shot('recording-wave')
