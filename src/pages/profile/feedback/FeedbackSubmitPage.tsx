@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react'
+import type { PointerEvent, ReactNode } from 'react'
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
 import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
@@ -179,8 +179,11 @@ class _FeedbackSubmitPageState extends AppWidgetStateNetRequest<FeedbackSubmitPa
     forgetMedia([medium.path, medium.coverPath])
   }
 
+  private readonly _leaveField = ({ target }: PointerEvent) => {
+    if (!(target instanceof HTMLTextAreaElement)) this._focusNode.unfocus()
+  }
+
   private readonly _previewMedia = (medium: FeedbackLocalMedia) => {
-    this._focusNode.unfocus()
     if (medium.type === 'image') {
       const images = this._media.filter(({ type }) => type === 'image')
       const paths = images.map(({ path }) => path)
@@ -311,7 +314,7 @@ class _FeedbackSubmitPageState extends AppWidgetStateNetRequest<FeedbackSubmitPa
     const { _submission: submission } = this
     return (
       <div className={styles.page}>
-        <div className={styles.content} inert={submission !== null}>
+        <div className={styles.content} inert={submission !== null} onPointerUp={this._leaveField}>
           <CardColumn>
             <DescriptionField
               controller={this._textController}
