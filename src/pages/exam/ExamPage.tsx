@@ -130,6 +130,8 @@ class ExamPageState extends VLRefresher(AppWidgetStateNetRequest)<ExamPage> {
       })
     } catch (error) {
       this.printLog(String(error))
+      // The next time that the tab shows up may bring them.
+      this._teachingChanged = true
     }
   }
 

@@ -30,6 +30,9 @@ export class MyTeachingPage extends AppWidget {
   }
 }
 
+/** How long after a tap its echo may come, in milliseconds. */
+const echoTime = 400
+
 class _MyTeachingPageState extends RefreshedState<MyTeachingPage> {
   private _teachingList: readonly TeachingModel[] = []
   private readonly _changing = new Set<TeachingModel>()
@@ -62,7 +65,8 @@ class _MyTeachingPageState extends RefreshedState<MyTeachingPage> {
     this._changing.add(teaching)
     const isAdded = !teaching.isAdded
     const isKept = await chooseTeaching(teaching, isAdded).catch(() => false)
-    this._changing.delete(teaching)
+    // The host may keep it before the second tap of a double tap, which would take it back.
+    setTimeout(() => this._changing.delete(teaching), isKept ? echoTime : 0)
     if (isKept) {
       EnentBusUtils.eventBus.fire(new AddTeaching())
       this.setState(() => {

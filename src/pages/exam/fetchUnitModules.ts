@@ -1,4 +1,5 @@
 import type { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
+import { readList } from '@/plugins/base_kit/base/utils/readEntries.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { ExamModuleModelV2 } from './model/ExamModuleModelV2.ts'
@@ -19,5 +20,5 @@ export async function fetchUnitModules(
     data: { moduleId, pidUnitId, textbookUnitIds, userId: UserData.loggedUserData?.id ?? null },
   })
   const { data } = await screen.postTask(task, { returnSuccessOnly: true })
-  return Array.isArray(data) ? data.map(each => ExamModuleModelV2.fromJson(each)) : []
+  return readList(data, json => ExamModuleModelV2.fromJson(json))
 }

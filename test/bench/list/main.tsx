@@ -42,6 +42,9 @@ const row = (index: number) => (
 )
 
 const nothing = () => {}
+const findPack = async (paper: PaperModel) => {
+  paper.resourceExists = false
+}
 
 const paper = (index: number) => {
   const paper = PaperModel.fromJson({
@@ -53,7 +56,7 @@ const paper = (index: number) => {
   })
   return (
     <div data-row={index}>
-      <PaperItem paper={paper} isLocked={false} onTap={nothing} onLongPress={nothing} />
+      <PaperItem paper={paper} isLocked={false} findPack={findPack} onTap={nothing} onLongPress={nothing} />
     </div>
   )
 }

@@ -1,3 +1,4 @@
+import { useEffect, useReducer } from 'react'
 import { CustomRatingBar } from '@/common/widgets/CustomRatingBar.tsx'
 import { RichTextLimitedLines } from '@/common/widgets/RichTextLimitedLines.tsx'
 import { scoreColor } from '@/plugins/base_kit/base/extension/scoreColor.ts'
@@ -12,6 +13,8 @@ interface PaperItemProps {
   paper: PaperModel
   /** The pupil's study card does not include it. */
   isLocked: boolean
+  /** Finds out whether the host has the pack of the paper. */
+  findPack: (paper: PaperModel) => Promise<void>
   onTap: (paper: PaperModel) => void
   onLongPress: (paper: PaperModel) => void
 }
@@ -36,13 +39,19 @@ export function PaperItem(props: PaperItemProps) {
 function signOf({ expanded, hasPack, resourceExists }: PaperModel, isLocked: boolean) {
   if (expanded) return { src: 'assets/images/public/icon_paper_open.png', title: '' }
   if (isLocked) return { src: 'assets/images/public/icon_lock.png', title: '已锁定' }
+  if (hasPack && resourceExists === null) return null
   if (hasPack && !resourceExists) return { src: 'assets/images/public/icon_download.png', title: '未下载' }
   return { src: 'assets/images/public/arrow_right_gray.png', title: '' }
 }
 
-function Row({ paper, isLocked, onTap, onLongPress }: PaperItemProps) {
+function Row({ paper, isLocked, findPack, onTap, onLongPress }: PaperItemProps) {
   const { shortName, scoreRate, score, isFolder } = paper
-  const { src, title } = signOf(paper, isLocked)
+  const sign = signOf(paper, isLocked)
+  const [, redraw] = useReducer((count: number) => count + 1, 0)
+  // A module may have a thousand papers: the host is asked only for those that the pupil gets to see.
+  useEffect(() => {
+    if (paper.hasPack && paper.resourceExists === null) void findPack(paper).then(redraw)
+  }, [paper, findPack])
   const press = useLongPress(() => onLongPress(paper))
   return (
     <button
@@ -66,8 +75,8 @@ function Row({ paper, isLocked, onTap, onLongPress }: PaperItemProps) {
           )}
         </span>
       </span>
-      <span title={title} className={styles.sign}>
-        <InlinePicture src={src} />
+      <span title={sign?.title} className={styles.sign}>
+        {sign && <InlinePicture src={sign.src} />}
       </span>
     </button>
   )

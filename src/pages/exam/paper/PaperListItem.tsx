@@ -4,7 +4,6 @@ import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
 import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
 import { FinishItem } from '@/common/events/FinishItem.ts'
 import { ResourceDownloadSuccess } from '@/common/events/ResourceDownloadSuccess.ts'
-import { inTime } from '@/common/utils/inTime.ts'
 import { openScreen } from '@/common/utils/openScreen.ts'
 import { RefreshedState } from '@/common/widgets/list/RefreshedState.tsx'
 import { whileHostOpens } from '@/pages/home/task/handOver.ts'
@@ -43,8 +42,6 @@ const packOf = ({ id, shortName, version }: PaperModel): JsonMap => ({
   name: shortName,
   version,
 })
-/** Milliseconds that a list waits for the host to say which packs it has. */
-const patience = 1000
 
 /** The content type of modules with papers that the module itself runs. */
 const writtenPapers = 31
@@ -95,9 +92,6 @@ class _PaperListItemState extends RefreshedState<PaperListItem> {
     })
     const { data } = await this.postTask(task, { returnSuccessOnly: true })
     const papers = readList(data, json => PaperModel.fromJson(json))
-    const packs = this._lookForPacks(papers)
-    const areKnown = await inTime(packs, patience)
-    if (!areKnown) void packs.then(() => this.setState())
     return () => {
       // A unit that was just practised is still in sight.
       const open = new Set(this._paperList.filter(({ expanded }) => expanded).map(({ id }) => id))
@@ -107,14 +101,10 @@ class _PaperListItemState extends RefreshedState<PaperListItem> {
     }
   }
 
-  private async _lookForPacks(papers: readonly PaperModel[]): Promise<boolean> {
-    const withPacks = withUnits(papers).filter(({ hasPack }) => hasPack)
-    await Promise.all(
-      withPacks.map(async paper => {
-        paper.resourceExists = await host.resourceExist(packFlag, packOf(paper))
-      }),
-    )
-    return true
+  private readonly _findPack = async (paper: PaperModel) => {
+    const exists = await host.resourceExist(packFlag, packOf(paper))
+    // It may have come meanwhile.
+    paper.resourceExists ??= exists
   }
 
   private readonly _changeChildModule = (index: number) => {
@@ -165,7 +155,7 @@ class _PaperListItemState extends RefreshedState<PaperListItem> {
   }
 
   override widgetOfContent(): ReactNode {
-    const { _paperList: papers } = this
+    const { _paperList: papers, _findPack: findPack } = this
     const isLocked = this._currentModule.lockStatus === locked
     const onTap = (paper: PaperModel) => void this._open(paper)
     const onLongPress = (paper: PaperModel) => void this._offerToDelete(paper)
@@ -175,7 +165,7 @@ class _PaperListItemState extends RefreshedState<PaperListItem> {
           itemCount={papers.length}
           itemBuilder={index => {
             const paper = papers[index]
-            return paper && <PaperItem {...{ paper, isLocked, onTap, onLongPress }} />
+            return paper && <PaperItem {...{ paper, isLocked, findPack, onTap, onLongPress }} />
           }}
         />
       </div>

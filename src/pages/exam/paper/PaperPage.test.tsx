@@ -92,7 +92,7 @@ test('the host says which packs it has, also late, and what it deletes', async (
   host.replies['resource.delete'] = () => ({ data: false })
   const { view, shows, button, tap } = showScreen(new PaperPage('m1', ''))
   await shows('two')
-  expect(signs(view)).toEqual(['未下载', '未下载'])
+  await expect.poll(() => signs(view)).toEqual(['未下载'])
   answer({ data: true })
   await expect.poll(() => signs(view)).toEqual(['', '未下载'])
   fire(new ResourceDownloadSuccess('two'))

@@ -35,8 +35,8 @@ export class PaperModel extends jsonRecord(
     unitGroupList: papers,
   }),
 ) {
-  /** Whether the host has the pack of the paper. */
-  resourceExists = false
+  /** Whether the host has the pack of the paper; null until the host has been asked. */
+  resourceExists: boolean | null = null
   /** Whether the folder is open. */
   expanded = false
 
