@@ -69,9 +69,13 @@ class _CourseDetailsPageState extends CourseTasksState<CourseDetailsPage> {
 
   override build(): ReactNode {
     const isLoaded = this.loadDataStatus === 'success'
+    const retry = () => {
+      void this._loadCourseDetail()
+      void this.loadTasks()
+    }
     return (
       <Scaffold appBar={!isLoaded && AppBarUtils.buildCommonAppBar(this.context)}>
-        {this.widgetOfLoadDataStatus({ onTapTry: () => void this._loadCourseDetail() })}
+        {this.widgetOfLoadDataStatus({ onTapTry: retry })}
       </Scaffold>
     )
   }

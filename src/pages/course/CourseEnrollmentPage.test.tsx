@@ -77,6 +77,10 @@ test('an order is made once, though its answer is lost or its sheet is closed', 
     await tap('确定')
     await shows('家长管控')
   }
+  answers[detail] = () => ({ state: 11, data: { id: 'c1', registered: true } })
+  await tap('关闭')
+  await tap('  ¥99  立即报名')
+  await shows('我已报名')
   expect(bodiesOf(create)).toHaveLength(1)
 })
 

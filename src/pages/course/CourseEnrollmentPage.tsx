@@ -45,6 +45,7 @@ class _CourseEnrollmentPageState extends AppWidgetStateNetRequest<CourseEnrollme
   private _pupilId: string | null = null
   /** From the tap on the button until the pupil has an order or none. */
   private _isEnrolling = false
+  private _hasOrdered = false
 
   override initState(): void {
     super.initState()
@@ -145,11 +146,28 @@ class _CourseEnrollmentPageState extends AppWidgetStateNetRequest<CourseEnrollme
     }
     if (!course || this._isEnrolling || this.isNotLoggedInAndShowMessage(this.context)) return
     this._isEnrolling = true
-    const schoolClass = await this._findClass(pupil)
-    const orderId = this.isOpen ? await this._showOrderConfirmation(course, schoolClass) : null
+    const orderId = (await this._isPaid()) ? null : await this._order(course, pupil)
     this._isEnrolling = false
     if (!orderId || !this.isOpen) return
+    this._hasOrdered = true
     OrderShareDialog.showOrderShareDialog(this.context, orderId, { router: 'course-order' })
+  }
+
+  /** Whether a parent has paid the order that was made here. Then there is nothing more to buy. */
+  private async _isPaid(): Promise<boolean> {
+    if (!this._hasOrdered) return false
+    const course = await fetchCourse(this, this.widget.courseId).catch(() => null)
+    if (!course?.registered) return false
+    this.toast('我已报名')
+    this.setState(() => {
+      this._courseDetail = course
+    })
+    return true
+  }
+
+  private async _order(course: CourseDetailModel, pupil: UserData): Promise<string | null> {
+    const schoolClass = await this._findClass(pupil)
+    return this.isOpen ? this._showOrderConfirmation(course, schoolClass) : null
   }
 
   /** Without an answer the pupil says it themselves. */

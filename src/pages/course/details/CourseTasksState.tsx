@@ -38,13 +38,15 @@ export abstract class CourseTasksState<W extends AppWidget> extends VLRefresher(
 
   override initState(): void {
     super.initState()
-    void this._loadCourseTasks()
-    void this._loadTaskStat()
+    void this.loadTasks()
     vlAddEventBusListen(this, FinishCourseTask, 'finish', ({ taskItem, skipFollowUp }) => {
       this._finishedItems.add(taskItem, { skipFollowUp })
-      void this._loadCourseTasks()
-      void this._loadTaskStat()
+      void this.loadTasks()
     })
+  }
+
+  protected async loadTasks(): Promise<void> {
+    await Promise.all([this._loadCourseTasks(), this._loadTaskStat()])
   }
 
   /** A pupil who leaves right after an exercise has finished it all the same. */
@@ -53,7 +55,7 @@ export abstract class CourseTasksState<W extends AppWidget> extends VLRefresher(
   }
 
   async vlOnRefreshWhenPullDown(controller: VLRefreshController) {
-    await Promise.all([this._loadCourseTasks(), this._loadTaskStat()])
+    await this.loadTasks()
     controller.refreshCompleted({ resetFooterState: true })
     if (!this._tasks.mayFollow) controller.loadNoData()
   }
@@ -111,11 +113,7 @@ export abstract class CourseTasksState<W extends AppWidget> extends VLRefresher(
 
   private _buildTaskError() {
     const text = UserData.loggedUserData?.id ? '打卡任务加载失败，请稍后重试' : '用户信息缺失，请重新登录'
-    const retry = () => {
-      this._showTasks('loading')
-      void this._loadCourseTasks()
-    }
-    return <Note text={text} onTapTry={retry} />
+    return <Note text={text} onTapTry={() => void this.loadTasks()} />
   }
 
   private _buildTasks() {
@@ -153,6 +151,7 @@ export abstract class CourseTasksState<W extends AppWidget> extends VLRefresher(
   /** From the first page on. A failure leaves the tasks that are there. */
   private async _loadCourseTasks() {
     const follow = this._finishedItems.follow()
+    if (this._taskStatus === 'failure') this._showTasks('loading')
     try {
       await this._tasks.refresh()
       const { rows } = this._tasks
