@@ -236,7 +236,7 @@ class ProfilePageState extends AppWidgetStateNetRequest<ProfilePage> {
         </div>
         {!(user?.isVisitorAccount || user?.isReviewAccount) && (
           <StudyCard
-            card={user?.lastVoucher ?? null}
+            user={user}
             onBuy={this._buyCard}
             onOrders={this._openOrders}
             onCards={this._openCards}

@@ -39,6 +39,16 @@ test.each([
   else await expect.poll(hostPages).toEqual(['profile.oldReviewScore'])
 })
 
+test('nobody is told to buy a study card before the server has said that they have none', async () => {
+  logIn(amy)
+  const { view, shows } = showScreen(new ProfilePage())
+  await shows('VELMO英语会员')
+  expect(view.textContent).not.toContain('开通')
+  host.backend = () => ({ state: 11, data: {} })
+  await UserData.refreshVoucherOfLastCard()
+  await shows('开通VELMO英语会员')
+})
+
 test('the tab follows its pupil, who needs a class for events', async () => {
   host.store.set('VLUserDefaults_Key_DebugToolsManageCache', { showDebugTools: true })
   const { shows, tap } = showScreen(new ProfilePage())

@@ -5,6 +5,8 @@ import { asMap, type JsonMap } from '@/platform/json.ts'
 import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { WritePage } from './WritePage.tsx'
+// The paper opens it late: on a busy machine its code alone would take longer than a test waits.
+import './WritePracticePage.tsx'
 
 const option = (id: string, text: string, answer = false) => ({ id, text, answer })
 const choice = {
@@ -157,7 +159,7 @@ test('a finished paper can be left without a network, and is handed in once when
   await expect.poll(screen.buttons).toBe('重新作答 查看报告')
   expect(saved).toHaveLength(1)
   expect(saved[0]).toMatchObject({ itemId: 'i1', clazzId: '3', category: 1, score: 4, accuracyRate: 100 })
-  expect(host.store.has(key)).toBe(false)
+  await expect.poll(() => host.store.has(key)).toBe(false)
 })
 
 test('answers whose receipt was lost are not handed in again', async () => {
@@ -179,7 +181,7 @@ test('answers whose receipt was lost are not handed in again', async () => {
   host.store.set(key, JSON.parse(String(saved[0]?.info)))
   const later = open()
   await expect.poll(later.buttons).toBe('重新作答 查看报告')
-  expect(host.store.has(key)).toBe(false)
+  await expect.poll(() => host.store.has(key)).toBe(false)
 })
 
 test('answers on the phone that cannot be read do not stand in the way', async () => {
