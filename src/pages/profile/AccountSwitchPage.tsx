@@ -63,9 +63,10 @@ export class AccountSwitchPageState extends AppWidgetStateNetRequest<AccountSwit
       this.setState(() => {
         this._accounts = this._accounts.filter(each => each !== account)
       })
-      AccountCache.shared
-        .updateCaches(this._accounts)
-        .catch(error => this.tellFailure(error, '删除失败，请重试'))
+      AccountCache.shared.updateCaches(this._accounts).catch(error => {
+        this.tellFailure(error, '删除失败，请重试')
+        void this._getAccounts()
+      })
     }
     this.showMessageDialog('确定要删除该账号吗', { confirmCallback: remove })
   }

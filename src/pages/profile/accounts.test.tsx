@@ -124,14 +124,23 @@ test('an account is taken off with a long press, and one that is full takes no m
   host.store.set('AccountCache', [stored(amy, 'apple'), stored(ben, 'banana'), ...others])
   // What could not be read stays protected, and is written back so.
   failNext('reveal', 10)
-  const { shows, tap } = showScreen(new AccountSwitchPage())
+  const { shows, hides, tap } = showScreen(new AccountSwitchPage())
   await shows('ben')
   await tap('添加孩子账号')
   await shows('一台设置最多只能添加5个账号')
   await tap('我知道了')
-  rowOf('ben')?.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }))
-  await shows('确定要删除该账号吗')
-  await tap('确定')
+  const remove = async () => {
+    rowOf('ben')?.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }))
+    await shows('确定要删除该账号吗')
+    await tap('确定')
+    await hides('确定要删除该账号吗')
+  }
+  // An account that the phone could not take off is there again for another try.
+  failNext('Cache', 2, args => Object(args).cache === 'set')
+  await remove()
+  await expect.poll(toasts).toEqual(['删除失败，请重试'])
+  await expect.poll(() => rowOf('ben')).toBeTruthy()
+  await remove()
   await expect.poll(() => host.store.get('AccountCache')).toHaveLength(4)
   expect(host.store.get('AccountCache')).toMatchObject([
     { userData: { id: 'amy', sessionId: null, passWord: 'protected:elppa' } },
