@@ -46,6 +46,10 @@ class _VideoCoursesPageState extends AppWidgetStateNetRequest<VideoCoursesPage> 
   /** What is learnt is told one after the other. */
   private telling = Promise.resolve()
   private tellingCount = 0
+  /** What the server has heard last. */
+  private told = ''
+  /** Seen to their ends, which the server could not be told. */
+  private readonly untold = new Set<VideoCourseModel>()
 
   private get _finishedVideos(): VideoCourseModel[] {
     return this._videos.filter(({ isLearnt }) => isLearnt)
@@ -71,7 +75,9 @@ class _VideoCoursesPageState extends AppWidgetStateNetRequest<VideoCoursesPage> 
 
   override didAppear(isPush: boolean): void {
     super.didAppear(isPush)
-    if (!isPush) void this._getProgressCache()
+    if (isPush) return
+    void this._getProgressCache()
+    for (const video of this.untold) this._learn(video)
   }
 
   private async _getVideos() {
@@ -120,7 +126,11 @@ class _VideoCoursesPageState extends AppWidgetStateNetRequest<VideoCoursesPage> 
   /** The player may tell of one end several times. */
   private readonly onVideoPlayEnd = (videoId: string) => {
     const video = this._videos.find(({ id }) => id === videoId)
-    if (!video || video.isLearnt) return
+    if (video && !video.isLearnt) this._learn(video)
+  }
+
+  private _learn(video: VideoCourseModel) {
+    this.untold.delete(video)
     video.isLearnt = true
     this.tellingCount += 1
     this.telling = this.telling.then(() => this._tellLearnt(video))
@@ -135,12 +145,16 @@ class _VideoCoursesPageState extends AppWidgetStateNetRequest<VideoCoursesPage> 
     }
     const request = saveHomeworkRequest({ itemId: this.itemId, courseTask: null }, flag, answer)
     try {
-      await this.postTask(request, { returnSuccessOnly: true })
+      if (answer.info !== this.told) {
+        await this.postTask(request, { returnSuccessOnly: true })
+        this.told = answer.info
+        if (answer.courseProgress === 100) new FinishHomeworkTask({ taskItem: this.widget.item }).fireEvent()
+      }
       void VideoPlayProgressCacheUtils.deleteProgress(this.userId, video.id ?? '', this.itemId)
-      if (answer.courseProgress === 100) new FinishHomeworkTask({ taskItem: this.widget.item }).fireEvent()
     } catch (error) {
-      this.printLog(String(error))
+      this.tellFailure(error)
       video.isLearnt = false
+      this.untold.add(video)
     }
     this.tellingCount -= 1
     this.setState()
