@@ -24,7 +24,7 @@ export function WholeLoad<T extends Constructor<AppWidgetStateNetRequest>>(Base:
     protected tellLoadFailure(error: unknown): void {
       this.printLog(String(error))
       if (TransportError.isCancel(error)) return
-      const reason = error instanceof TransportError ? error.message : ''
+      const reason = error instanceof TransportError ? '网络开了小差~' : ''
       this.showMessageDialog(['很抱歉，数据加载异常，请重试', reason].filter(Boolean).join('\n'), {
         cancelText: '退出',
         cancelCallback: () => this.vlPop(),

@@ -213,6 +213,11 @@ export class ExpandDubVideoPageState extends PagedState<ExpandDubVideoPage, Expa
     return <DubVideoGrid materials={this.list.rows} isLocked={this._isLocked} />
   }
 
+  /** Right below the filters, where it is seen. */
+  override widgetOfLoadError(action?: () => void): ReactNode {
+    return <div className={styles.failure}>{super.widgetOfLoadError(action)}</div>
+  }
+
   override widgetOfEmpty(): ReactNode {
     return (
       <div className={styles.empty}>

@@ -4,7 +4,7 @@ import type { OralEvaluateQuestionBaseV2 } from '@/common/evaluate/OralEvaluateQ
 import { VLTimer } from '@/common/tools/VLTimer.ts'
 import { inTime } from '@/common/utils/inTime.ts'
 import type { ExpandDubVideoMaterialModel } from '@/pages/expand/models/ExpandDubVideoMaterialModel.ts'
-import { asMap, type JsonMap, toJsonText } from '@/platform/json.ts'
+import { type JsonMap, readMap, toJsonText } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { filledText } from '@/plugins/base_kit/base/utils/filledText.ts'
 import { UserData } from '@/publicModel/UserData.ts'
@@ -31,12 +31,12 @@ export class DubDraft {
     this.key = material.cacheKey(eventId, homeworkItemId)
   }
 
-  /** The results by the ids of their sentences; null when there are none. Fails on what cannot be read. */
-  async load(): Promise<JsonMap | null> {
+  /** The results by the ids of their sentences; null when there are none, or none that can be read. Fails when the host does. */
+  async load(onUnreadable: (error: unknown) => void = () => {}): Promise<JsonMap | null> {
     const text = await new StringCache(this.key).queryCache()
     if (!VLString.isNotEmpty(text)) return null
-    const results = asMap(JSON.parse(text))
-    if (!results) throw new TypeError('The stored dub is no map')
+    const results = readMap(text)
+    if (!results) onUnreadable(new TypeError('The stored dub is no map'))
     return results
   }
 
@@ -45,11 +45,16 @@ export class DubDraft {
    * back, they stay beside the new ones.
    */
   async save(items: OralEvaluatedQuestionItemsV2<OralEvaluateQuestionBaseV2>): Promise<boolean> {
-    const before = this.isRestored ? null : await this.load().catch(() => null)
-    const results = items.answerDataMap({ answerDataMap: false })
-    if (!results) return false
-    const all = { ...before, ...Object.fromEntries(results) }
-    return new StringCache(this.key, toJsonText(all)).updateCache()
+    try {
+      const before = this.isRestored ? null : await this.load()
+      const results = items.answerDataMap({ answerDataMap: false })
+      if (!results) return false
+      const all = { ...before, ...Object.fromEntries(results) }
+      return await new StringCache(this.key, toJsonText(all)).updateCache()
+    } catch {
+      // What is stored would be lost.
+      return false
+    }
   }
 
   /**

@@ -105,15 +105,46 @@ test('a stored dub that cannot be read is reported, and the pupil goes on withou
   await page.shows('预览(0/2)')
 })
 
-test('a dub that the server has taken without a word is not offered again', async () => {
+test('a phone that is too busy to give the takes loses none', async () => {
+  let isBusy = true
+  const page = open({ a: take(50, uploaded) })
+  const { Cache } = page.host.replies
+  page.host.replies.Cache = args => {
+    if (isBusy && args.key === takesKey && args.cache === 'get') throw new Error('busy')
+    return Cache?.(args)
+  }
+  await page.evaluate(1, 'EvaluateSuccess', take(77))
+  await page.shows('77.0分')
+  await expect.poll(() => page.host.callsOf('reportError')).not.toEqual([])
+  expect(page.stored()).toMatchObject({ a: { result: { overall: 50 } } })
+  isBusy = false
+  await page.shows('50.0分')
+  await page.shows('预览(2/2)')
+  await expect.poll(() => Object.keys(page.stored())).toEqual(['a', 'b'])
+})
+
+test('a dub that the server has taken without a word is not offered again, and keeps its recordings', async () => {
   const page = open()
   page.navigator.pop()
-  const again = open({ a: take(50, uploaded) })
+  const files = { itemId: 'x', ossURLs: [uploaded.audioUrl] }
+  const again = open({ a: take(50, uploaded) }, { ossFileClear: () => ({ data: files }) })
   again.host.store.set(`${takesKey}-sent`, 'https://x/1')
   const works = { pageContents: [{ id: 'w1', infoUrl: 'https://x/1' }] }
   again.host.backend = () => ({ state: 11, data: works })
   await expect.poll(() => again.host.store.has(takesKey)).toBe(false)
   expect(again.view.textContent).toContain('预览(0/2)')
+  await expect.poll(() => again.host.callsOf('ossFileClear').at(-1)).toMatchObject({ action: 'remove' })
+  expect(again.host.callsOf('reportEvent')).toEqual([])
+})
+
+test('the clip that plays when a card opens does not sound into a recording', async () => {
+  const page = open(null, { authorityRecord: () => true, start: () => true })
+  await page.tap('点击录音')
+  await expect.poll(() => page.host.callsOf('start').length).toBe(1)
+  await page.shows('00:00')
+  await new Promise(resolve => setTimeout(resolve, 400))
+  await page.shows('00:00')
+  expect(page.button('点击录音')).toBeUndefined()
 })
 
 test('an incomplete dub leads to the sentence that is missing', async () => {

@@ -11,6 +11,7 @@ import type { VLPlayVideoItem } from '@/common/widgets/video/VLPlayVideoItem.ts'
 import { PageName } from '@/pages/enum/PageName.ts'
 import type { EventsTaskModel } from '@/pages/events/models/EventsTaskModel.ts'
 import { openDestination } from '@/pages/home/openDestination.ts'
+import type { JsonMap } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { VLWillPopScope } from '@/plugins/base_kit/base/widgets/VLWillPopScope.tsx'
 import { FlutterEvaluatePluginV2 } from '@/plugins/evaluate/FlutterEvaluatePluginV2.ts'
@@ -68,6 +69,8 @@ const releaseDelay = 600
 /** A bad line does not keep the pupil from the takes. */
 const patience = 5000
 const loadDelay = 200
+/** The phone may have been too busy to give the takes. */
+const secondLoadDelay = 1000
 
 class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoRecordingPage> {
   private items = new OralEvaluatedQuestionItemsV2<ClipModel['sentence']>([])
@@ -89,7 +92,7 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
     this.makeClips(materialModel.sentences, {
       action: 'playAudio',
       isHomework: task !== null,
-      onOralStarted: () => this._oralStarted(),
+      onOralStarted: () => void this._oralStarted(),
       onOralEvaluated: model => this._oralEvaluated(model),
       onOralEvaluateFailed: (_model, text) => this._oralEvaluateFailed(text),
     })
@@ -129,21 +132,27 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
   private async _loadLastAnswer() {
     const { draft } = this
     if (!draft) return
+    const report = (error: unknown) => this.report('21000', error)
     try {
-      const results = (await this.isHandedIn(draft)) ? null : await draft.load()
-      if (!this.mounted) return
-      const open = this.clips
-        .filter(
-          ({ status, lastEvaluatedItem, isSaving }) =>
-            !lastEvaluatedItem && !isSaving && status !== 'Recording',
-        )
-        .map(({ sentence }) => sentence)
-      new OralEvaluatedQuestionItemsV2(open).setLastScore(results ?? {})
-      this.setState()
+      const results = (await this.isHandedIn(draft)) ? null : await draft.load(report)
+      if (this.mounted) this.restore(results ?? {})
+      draft.isRestored = this.mounted
     } catch (error) {
-      this.report('21000', error)
+      report(error)
+      this.later(secondLoadDelay, async () => {
+        await this._loadLastAnswer()
+        // What has been recorded meanwhile.
+        void draft.save(this.items)
+      })
     }
-    draft.isRestored = true
+  }
+
+  private restore(results: JsonMap) {
+    const open = this.clips.filter(
+      ({ status, lastEvaluatedItem, isSaving }) => !lastEvaluatedItem && !isSaving && status !== 'Recording',
+    )
+    new OralEvaluatedQuestionItemsV2(open.map(({ sentence }) => sentence)).setLastScore(results)
+    this.setState()
   }
 
   /** The app or the network ended before the server's answer came: then the dub is done, and this is a new one. */
@@ -153,11 +162,18 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
     const question = isDubAccepted(this, sentUrl, this.widget)
     const isAccepted = await inTime(question, patience).catch(() => false)
     if (!isAccepted) return false
+    this.leaveFilesToSent()
     draft.clear()
     draft.isRestored = true
     // What has been recorded meanwhile.
     void draft.save(this.items)
     return true
+  }
+
+  /** They must not be cleaned away after the next dub. */
+  private leaveFilesToSent() {
+    const { materialModel, task, eventTask } = this.widget
+    void materialModel.ossURLsItemReport(() => true, task?.id ?? eventTask?.id)
   }
 
   private report(code: string, error: unknown) {
@@ -177,9 +193,10 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
   }
 
   /** A new take makes it another dub than the one that may have been handed in. */
-  private _oralStarted() {
-    this.draft?.forgetSent()
+  private async _oralStarted() {
     this.setState()
+    if (await this.draft?.sentUrl()) this.leaveFilesToSent()
+    this.draft?.forgetSent()
   }
 
   private _oralEvaluated({ sentence, lastEvaluatedItem }: ClipModel) {

@@ -7,6 +7,7 @@ import type {
   ExpandDubVideoMaterialSentenceModel as Sentence,
 } from '@/pages/expand/models/ExpandDubVideoMaterialModel.ts'
 import { toJsonText } from '@/platform/json.ts'
+import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { filledText } from '@/plugins/base_kit/base/utils/filledText.ts'
 import { VLLog, VLLogType } from '@/plugins/base_kit/VLLog.ts'
 import type { VLMethodChannelResult } from '@/plugins/base_kit/VLMethodChannelResult.ts'
@@ -18,7 +19,7 @@ import { uploadTake } from '../uploadTake.ts'
 type Merged = { url: string } | { toast: string } | { dialog: string; sentence?: Sentence }
 
 /** Milliseconds after which the host is taken to have failed, so that nobody is held for ever. */
-const patience = { mix: 60_000, upload: 120_000 }
+const patience = { download: 60_000, mix: 60_000, upload: 120_000 }
 
 interface Part {
   path: string
@@ -28,8 +29,13 @@ interface Part {
 }
 
 /** The path of the file on the phone, to which it is downloaded where it must. */
-const download = async (url: string | null): Promise<string | null> =>
-  filledText(url) && DioDownloadManager.share.cacheAudio(url ?? '').catch(() => null)
+async function download(url: string | null): Promise<string | null> {
+  if (!VLString.isNotEmpty(url)) return null
+  return inTime(
+    DioDownloadManager.share.cacheAudio(url).catch(() => null),
+    patience.download,
+  )
+}
 
 /** The phone has what was just recorded. A take of an earlier visit may have been cleared away since. */
 async function fileOf({ id, oralEvaluateTask }: Sentence): Promise<string | null> {

@@ -5,6 +5,7 @@ import { OralEvaluatedItemRichTextV2 } from '@/common/evaluate/OralEvaluatedItem
 import type { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { ReportManager } from '@/common/report/ReportManager.ts'
 import { VLAudioItem } from '@/common/tools/VLAudioItem.ts'
+import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import type { OralPlayerControlStatus } from '@/common/widgets/audio/OralPlayerControlStatus.ts'
 import type { LipSync } from '@/common/widgets/video/LipSync.ts'
 import { sentenceReport } from '@/pages/expand/sentenceReport.ts'
@@ -105,13 +106,18 @@ export abstract class DubClipState<W extends DubClipWidget> extends SearchWordEx
     return this.widget.clipModel.sentence.sectionBeginTimeDuration
   }
 
-  /** Answers the status of the buttons; null when something else has come between, and shows its own. */
-  private async play(audio: string): Promise<OralPlayerControlStatus | null> {
-    const { lips } = this.widget
+  /** Ends what is about to play. Gives whether something else has come between since. */
+  protected takeTurn(): () => boolean {
     clearTimeout(this.actionTimer)
     this.turn += 1
     const { turn } = this
-    const isOver = () => turn !== this.turn || !this.mounted || !this.isUnfolded
+    return () => turn !== this.turn || !this.mounted || !this.isUnfolded
+  }
+
+  /** Answers the status of the buttons; null when something else has come between, and shows its own. */
+  private async play(audio: string): Promise<OralPlayerControlStatus | null> {
+    const { lips } = this.widget
+    const isOver = this.takeTurn()
     const wasPlaying = lips.controller.value.isPlaying
     await lips.pause()
     if (isOver()) return null
@@ -185,7 +191,13 @@ export abstract class DubClipState<W extends DubClipWidget> extends SearchWordEx
     const isClosed = status === 'Inactive'
     const style = { fontSize: ScaleEdgeInset.vlSetWidth(isClosed ? 16 : 20) }
     const isDeaf = isClosed || scores.length === 0
-    const onTapBlock = isDeaf ? undefined : (word: string) => void this.showDialogOnTapWord(word)
+    const explain = (word: string) => {
+      this.takeTurn()
+      void this.widget.lips.controller.pause()
+      void VLAudioPlayer.pause()
+      void this.showDialogOnTapWord(word)
+    }
+    const onTapBlock = isDeaf ? undefined : explain
     return new OralEvaluatedItemRichTextV2(sentence.originalText, scores, style, { onTapBlock }).richText
   }
 

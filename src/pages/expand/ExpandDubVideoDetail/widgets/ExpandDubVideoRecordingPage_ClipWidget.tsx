@@ -24,6 +24,8 @@ export class ExpandDubVideoRecordingPage_ClipWidget extends DubClipWidget {
 
 /** Milliseconds after which an upload goes on behind the pupil's back: the take is safe on the phone. */
 const patience = 8000
+/** And a film that does not load holds up no recording. */
+const seekTime = 1000
 
 export class ExpandDubVideoRecordingPage_ClipWidgetState extends DubClipState<ExpandDubVideoRecordingPage_ClipWidget> {
   protected override readonly _controls = new TGBookUnitDetailItemOralQuestionOralPage_Controls({
@@ -55,10 +57,11 @@ export class ExpandDubVideoRecordingPage_ClipWidgetState extends DubClipState<Ex
   private async record() {
     const { lips } = this.widget
     const { controller } = lips
+    const isOver = this.takeTurn()
     await lips.pause()
     await controller.setVolume(0)
-    await controller.seekTo(this.begin)
-    if (!this.mounted) return
+    await inTime(controller.seekTo(this.begin), seekTime)
+    if (isOver()) return
     this.printLog('开始口语评测')
     await this._controls.controlsState?.startRecord({ allowOnTapStartOralEvaluate: false })
     const task = this._controls.oralEvaluateTask
