@@ -51,9 +51,6 @@ export async function closePhones(): Promise<void> {
   await Promise.all(contexts.map(context => context.close()))
 }
 
-/** For journeys that are on their way: phones close by themselves. */
-export const closeBrowser = closePhones
-
 /**
  * Playwright soon looks only twice a second for what a test awaits, and has no setting for it. Most waits are for a
  * screen that comes after 0.4 s: looking ten times a second spares a quarter of a journey's time.

@@ -1,8 +1,6 @@
-import { afterAll, expect, test } from 'vitest'
-import { closeBrowser, Phone } from './Phone.ts'
+import { expect, test } from 'vitest'
+import { Phone } from './Phone.ts'
 import { back, button, row, see, seen, setSpeech } from './readAloud.ts'
-
-afterAll(closeBrowser)
 
 async function openTab(phone: Phone) {
   await phone.tap('备考')

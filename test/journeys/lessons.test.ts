@@ -1,7 +1,5 @@
-import { afterAll, expect, test } from 'vitest'
-import { closeBrowser, Phone } from './Phone.ts'
-
-afterAll(closeBrowser)
+import { expect, test } from 'vitest'
+import { Phone } from './Phone.ts'
 
 const openCourse = async (phone: Phone) => {
   await phone.tap('课程')

@@ -1,5 +1,5 @@
-import { afterAll, afterEach, beforeEach, expect, test } from 'vitest'
-import { closeBrowser, Phone } from './Phone.ts'
+import { afterEach, beforeEach, expect, test } from 'vitest'
+import { Phone } from './Phone.ts'
 
 let phone: Phone
 
@@ -8,8 +8,6 @@ beforeEach(async () => {
   await phone.top.getByText('林小雨').waitFor()
 })
 afterEach(() => phone.close())
-afterAll(closeBrowser)
-
 const openTab = async () => {
   await phone.tap('我的')
   await phone.top.getByText('下载管理').waitFor()
