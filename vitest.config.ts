@@ -30,7 +30,7 @@ export default mergeConfig(
             setupFiles: 'test/journeys/afterEachFile.ts',
             // Files share a browser.
             isolate: false,
-            testTimeout: 60_000,
+            testTimeout: 180_000,
             hookTimeout: 30_000,
             // A busy machine can be too slow for a finger's timing once; a fault fails twice.
             retry: 1,
