@@ -44,14 +44,23 @@ function signOf({ expanded, hasPack, resourceExists }: PaperModel, isLocked: boo
   return { src: 'assets/images/public/arrow_right_gray.png', title: '' }
 }
 
-function Row({ paper, isLocked, findPack, onTap, onLongPress }: PaperItemProps) {
-  const { shortName, scoreRate, score, isFolder } = paper
-  const sign = signOf(paper, isLocked)
+/** What a tap on a row leads to. */
+function Sign({ paper, isLocked, findPack }: Pick<PaperItemProps, 'paper' | 'isLocked' | 'findPack'>) {
   const [, redraw] = useReducer((count: number) => count + 1, 0)
   // A module may have a thousand papers: the host is asked only for those that the pupil gets to see.
   useEffect(() => {
     if (paper.hasPack && paper.resourceExists === null) void findPack(paper).then(redraw)
   }, [paper, findPack])
+  const sign = signOf(paper, isLocked)
+  return (
+    <span title={sign?.title} className={styles.sign}>
+      {sign && <InlinePicture src={sign.src} />}
+    </span>
+  )
+}
+
+function Row({ paper, isLocked, findPack, onTap, onLongPress }: PaperItemProps) {
+  const { shortName, scoreRate, score, isFolder } = paper
   const press = useLongPress(() => onLongPress(paper))
   return (
     <button
@@ -75,9 +84,7 @@ function Row({ paper, isLocked, findPack, onTap, onLongPress }: PaperItemProps) 
           )}
         </span>
       </span>
-      <span title={sign?.title} className={styles.sign}>
-        {sign && <InlinePicture src={sign.src} />}
-      </span>
+      <Sign {...{ paper, isLocked, findPack }} />
     </button>
   )
 }
