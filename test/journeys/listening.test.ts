@@ -171,7 +171,8 @@ test('the card over the tabs can be moved and paused, is quiet under other pages
   expect(await played()).toBeLessThan(before + 10)
 
   // The listening pages belong to it.
-  await phone.tap('随身听')
+  await button(phone, '随身听').scrollIntoViewIfNeeded()
+  await phone.tapTwice(button(phone, '随身听'))
   await phone.arrivedAt('WalkManPage')
   await playing(phone)
   await phone.tap('返回')

@@ -5,6 +5,7 @@ import type { ExamModuleModel } from '@/pages/exam/model/ExamModuleModel.ts'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
 import { destinations } from './destinations.ts'
 import { openDestination } from './openDestination.ts'
+import type { LoadScreen } from './task/exercises.ts'
 
 type OpenModule = (context: BuildContext, module: ExamModuleModel) => unknown
 
@@ -26,9 +27,18 @@ function openSymbols(context: BuildContext, module: ExamModuleModel) {
   if (!module.limitedByLockControlTypeV2(context)) void openDestination(context, destinations.symbols?.())
 }
 
+/** While it waits a second tap opens nothing. */
+const late =
+  (load: LoadScreen): LoadScreen =>
+  async () => {
+    await new Promise(resolve => setTimeout(resolve, playerDelay))
+    return load()
+  }
+
 function openListening(context: BuildContext, module: ExamModuleModel) {
   EnentBusUtils.eventBus.fire(new WalkMan())
-  setTimeout(() => void openDestination(context, destinations.listening?.(module)), playerDelay)
+  const load = destinations.listening?.(module)
+  void openDestination(context, load && late(load))
 }
 
 /** By classification and type of content. */
