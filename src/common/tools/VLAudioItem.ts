@@ -32,6 +32,7 @@ export class VLAudioItem {
   wordItem: WordItem | null
   /** The audio session that is asked of the host: "PlayAndRecord" or "Playback". */
   category = 'PlayAndRecord'
+  playbackRate = 1
   lastPosition: number | null = null
   lastDuration: number | null = null
 

@@ -116,6 +116,8 @@ export class VLAudioPlayer {
     try {
       await VLMethodChannel.shared.audioSessionChangePlayMode(item.category)
       if (isOver() || this.currentItem !== item) return 1
+      // The sound before may have had its own.
+      void output.setPlaybackRate(item.playbackRate)
       await output.play(item.source, item.position ?? 0)
     } catch (error) {
       if (audioPlayErrorCallBack) {

@@ -53,8 +53,6 @@ export class LipSync {
     if (isOver()) return null
     let hasFailed = false
     const output = VLAudioPlayer._getPlayerInstance()
-    // The listening player may have left its own speed.
-    await output.setPlaybackRate(1)
     sound.position = from - shift
     const answer = await VLAudioPlayer.shared.play(sound, {
       audioPlayErrorCallBack: text => {

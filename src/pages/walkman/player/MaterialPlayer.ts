@@ -198,6 +198,7 @@ export abstract class MaterialPlayer<
     this.playbackRate = rate
     this.playbackRateChanged = true
     selectOption(this.playbackRateOptions, ({ key }) => Number(key) === rate)
+    if (this.audioItem) this.audioItem.playbackRate = rate
     if (this.holdsPlayer) void VLAudioPlayer._getPlayerInstance().setPlaybackRate(rate)
   }
 
@@ -242,10 +243,10 @@ export abstract class MaterialPlayer<
     if (!details) return
     const item = new VLAudioItem(details.mediaUrl, { itemKey: details.id ?? '', position })
     item.category = 'Playback'
+    item.playbackRate = this.playbackRate
     this.audioItem = item
     this.isWanted = true
     this.progress.next({ ...this.progress.value, position })
-    void VLAudioPlayer._getPlayerInstance().setPlaybackRate(this.playbackRate)
     void playSound(item, ModuleKey.undefined, text => void FlutterVLBaseMCPlugin.shared.toast(text))
   }
 

@@ -59,6 +59,7 @@ function expectStep(player: MaterialPlayer, id: string | null) {
   const sound = FakeSound.current
   const { materialDetails, playerState, progress } = player
   if (materialDetails) expect(materialDetails.id).toBe(id)
+  if (sound?.src === word) expect(sound.playbackRate).toBe(1)
   if (!sound || sound.paused || sound.src === word) expect(playerState).not.toBe('playing')
   else {
     expect([playerState, sound.src]).toEqual(['playing', addressOf(id)])

@@ -2,7 +2,6 @@ import type { ReactNode } from 'react'
 import { AppWidget, type AppWidgetOptions } from '@/common/base/AppWidget.ts'
 import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
 import { WalkMan } from '@/common/events/WalkMan.ts'
-import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import { ImageUtils } from '@/plugins/base_ui/widgets/image/ImageUtils.tsx'
 import type { AlbumPlayer } from '../player/AlbumPlayer.ts'
 import styles from './HomePlayWidget.module.css'
@@ -42,15 +41,9 @@ class _HomePlayWidgetState extends MiniPlayerState<HomePlayWidget> {
   }
 
   override didDisappear(isPop: boolean): void {
-    if (!isPop && !this.isListeningEntry) this._fallSilent()
+    if (!isPop && !this.isListeningEntry) this.widget.player.pause()
     this.isListeningEntry = false
     super.didDisappear(isPop)
-  }
-
-  /** Leaves the shared player to the sounds of the next screen, which have a speed of their own. */
-  private _fallSilent() {
-    this.widget.player.pause()
-    void VLAudioPlayer._getPlayerInstance().setPlaybackRate(1)
   }
 
   private readonly _openPage = () => {
