@@ -8,7 +8,6 @@ import { FileStore } from '@/platform/FileStore.ts'
 import { BuildConfig } from '@/plugins/base_kit/base/utils/BuildConfig.ts'
 import { VLWillPopScope } from '@/plugins/base_kit/base/widgets/VLWillPopScope.tsx'
 import { showModal } from '@/plugins/base_ui/widgets/showModal.ts'
-import { UserData } from '@/publicModel/UserData.ts'
 import { InlinePicture } from '@/toolkit/InlinePicture.tsx'
 import { Spinner } from '@/toolkit/Spinner.tsx'
 import styles from './CourseVideoDetailPage.module.css'
@@ -20,7 +19,6 @@ import { handoutFileName } from './handout/handoutFileName.ts'
 import type { CourseCatalogModel } from './model/CourseCatalogModel.ts'
 import { progressLabel } from './model/progressLabel.ts'
 import { CourseFullscreenPlayer } from './playback/CourseFullscreenPlayer.tsx'
-import { CourseLessonSource } from './playback/CourseLessonSource.ts'
 import type { CoursePlaybackSession } from './playback/CoursePlaybackSession.ts'
 import { CourseViewing } from './playback/CourseViewing.ts'
 import { LessonVideo } from './playback/LessonVideo.tsx'
@@ -35,14 +33,6 @@ export class CourseVideoDetailPage extends AppWidget {
     options: AppWidgetOptions = {},
   ) {
     super(options)
-  }
-
-  /** Asks for the addresses of the film while the page is still being drawn. */
-  findFilm(): void {
-    const { lessons, lessonId } = this.visit
-    const source = new CourseLessonSource(lessons, UserData.loggedUserData?.id?.trim() ?? '')
-    const lesson = source.lessonForId(lessonId)
-    if (lesson) source.resourcesFor(lesson).catch(() => {})
   }
 
   createState() {

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import type { NetworkType } from '@/common/config/VLMethodChannel.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { UserData } from '@/publicModel/UserData.ts'
@@ -69,10 +69,15 @@ test('addresses are asked for once, until the network changes or they do not wor
   )
   const paths = async (forceRefresh = false) =>
     (await source.resourcesFor(first, { forceRefresh })).map(({ path }) => path)
+  vi.useFakeTimers({ toFake: ['performance'] })
+  onTestFinished(() => void vi.useRealTimers())
+  const later = () => vi.advanceTimersByTime(2000)
   expect(await Promise.all([paths(), paths()])).toEqual(Array(2).fill(['https://a.example/1.mp4']))
+  later()
   await paths()
   expect(asked).toEqual([{ userId: '7', videoId: 'v1', networkType: 'wifi' }])
   host.replies.getNetworkType = () => 'satellite'
+  later()
   await paths()
   await paths(true)
   expect(asked.slice(1)).toMatchObject([{ networkType: '4g' }, { networkType: '4g' }])

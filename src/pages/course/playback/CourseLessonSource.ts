@@ -61,6 +61,10 @@ const kindOf = (height: number): Kind =>
 /** An address with a host, or the path of a file. */
 const playable = /^(?:https?:\/\/[^\s/?#]+\S*|(?:file|asset):\S+|[^\s:]+)$/i
 
+/** For so many milliseconds an answer holds: the tap on a lesson asks before there is a page to play it. */
+const sameMoment = 1000
+const answers = new WeakMap<CourseCatalogModel, { resources: Promise<VLPlayVideoItem[]>; askedAt: number }>()
+
 /** The lessons of a course in their order, and from where a pupil can play them. */
 export class CourseLessonSource {
   readonly lessons: readonly CourseCatalogModel[]
@@ -89,7 +93,16 @@ export class CourseLessonSource {
   }
 
   /** The videos to try, best first. Rejects when the server names none. */
-  async resourcesFor(lesson: CourseCatalogModel, { forceRefresh = false } = {}): Promise<VLPlayVideoItem[]> {
+  resourcesFor(lesson: CourseCatalogModel, { forceRefresh = false } = {}): Promise<VLPlayVideoItem[]> {
+    const last = answers.get(lesson)
+    const now = performance.now()
+    if (last && !forceRefresh && now - last.askedAt < sameMoment) return last.resources
+    const resources = this.findResources(lesson, forceRefresh)
+    answers.set(lesson, { resources, askedAt: now })
+    return resources
+  }
+
+  private async findResources(lesson: CourseCatalogModel, forceRefresh: boolean): Promise<VLPlayVideoItem[]> {
     const service = CourseVodPlayInfoService.instance
     const networkType = await service.currentNetworkType()
     const { vodPlayInfo: known } = lesson
