@@ -5,7 +5,15 @@ import type { BuildContext } from '@/toolkit/BuildContext.ts'
 import { CourseLessonSource } from './playback/CourseLessonSource.ts'
 import type { LessonVisit } from './playback/LessonVisit.ts'
 
-const load = () => import('./CourseVideoDetailPage.tsx')
+type Code = typeof import('./CourseVideoDetailPage.tsx')
+
+/** Once it is there. */
+let code: Code | null = null
+
+const load = async (): Promise<Code> => {
+  code ??= await import('./CourseVideoDetailPage.tsx')
+  return code
+}
 
 /** Brings the code, and opens the store of downloaded films, while the pupil still looks at the lessons. */
 export function preloadLessons(): void {
@@ -21,7 +29,10 @@ function findFilm({ lessons, lessonId }: LessonVisit) {
 }
 
 /** Plays a lesson. Ends when the pupil has come back from the course's films. */
-export function openLesson(context: BuildContext, visit: LessonVisit): Promise<unknown> {
+export async function openLesson(context: BuildContext, visit: LessonVisit): Promise<unknown> {
+  if (context.route?.isCurrent === false) return null
   findFilm(visit)
+  // Without the loading layer, which would take longer to draw than there is to wait.
+  if (code) return new code.CourseVideoDetailPage(visit).beingPush(context)
   return openScreen(context, async () => new (await load()).CourseVideoDetailPage(visit))
 }
