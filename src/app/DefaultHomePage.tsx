@@ -5,6 +5,7 @@ import { Destroy } from '@/common/events/Destroy.ts'
 import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
 import { inTime } from '@/common/utils/inTime.ts'
 import { LaunchReportUtils } from '@/common/utils/LaunchReportUtils.ts'
+import type { ModuleMethod } from '@/platform/hostContract.ts'
 import { MethodChannel } from '@/platform/MethodChannel.ts'
 import { SystemSettings } from '@/platform/SystemSettings.ts'
 import { UserData } from '@/publicModel/UserData.ts'
@@ -47,7 +48,7 @@ class _DefaultHomePageState extends AppWidgetStateRouteAware<DefaultHomePage> {
     return <CentredSpinner />
   }
 
-  private async _handleRouteCall(method: string, args: unknown): Promise<null> {
+  private async _handleRouteCall(method: ModuleMethod<'velmoStudent.Route'>, args: unknown): Promise<null> {
     this.printLog(`收到消息通知:${method}`)
     if (method === 'setInitRoute') {
       void this._handleInitRouteMethodCall(args, ++this._calls)

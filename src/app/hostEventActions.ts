@@ -10,6 +10,7 @@ import { WordDownloadSuccess } from '@/common/events/WordDownloadSuccess.ts'
 import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
 import { AccountCache } from '@/pages/profile/cache/AccountCache.ts'
 import { AccountModel } from '@/pages/profile/cache/AccountModel.ts'
+import type { ModuleMethod } from '@/platform/hostContract.ts'
 import { asMap, readMap } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
@@ -63,8 +64,10 @@ async function saveWordError(args: unknown) {
   )
 }
 
+type HostEvent = Exclude<ModuleMethod<'velmoStudent.Method'>, 'check_route_stack'>
+
 /** What becomes of each event of the host: mostly an event for whoever listens in the module. */
-export const hostEventActions: Record<string, (args: unknown) => unknown> = {
+export const hostEventActions: Record<HostEvent, (args: unknown) => unknown> = {
   onBackPressed: () => fire(new OnBackPressed()),
   userDataChanged,
   finishTask: args => {

@@ -36,7 +36,7 @@ test('practice that the host finished is told with what the host knows of it', a
     new FinishItem('g'),
   ])
   await expect(tell('finishTask', '{"id')).rejects.toThrow(SyntaxError)
-  expect(await tell('unknown', null)).toBeNull()
+  expect(await tell('unknown' as never, null)).toBeNull()
   expect(await tell('check_route_stack', null)).toBe(2)
 })
 

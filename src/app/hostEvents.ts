@@ -1,9 +1,11 @@
-import type { CallHandler } from '@/platform/HostTransport.ts'
+import type { ModuleMethod } from '@/platform/hostContract.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 
 /** Answers the host's calls: most are events for whoever listens. */
 export const hostEvents =
-  (canPop: () => boolean): CallHandler =>
+  (
+    canPop: () => boolean,
+  ): ((method: ModuleMethod<'velmoStudent.Method'>, args: unknown) => Promise<number | null>) =>
   async (method, args) => {
     VLLog.d('VLMethodChannel', `收到消息:${method}`)
     if (method === 'check_route_stack') return canPop() ? 2 : 1

@@ -1,3 +1,4 @@
+import type { HostMethod, ModuleMethod } from './hostContract.ts'
 import { MethodChannel } from './MethodChannel.ts'
 
 interface Rectangle {
@@ -24,7 +25,8 @@ export interface WebViewHandlers {
   onChannelMessage(channel: string, message: string): void
 }
 
-const channel = new MethodChannel('velmoStudent.WebView')
+const name = 'velmoStudent.WebView'
+const channel = new MethodChannel(name)
 const open = new Map<string, HostWebView>()
 let lastId = 0
 
@@ -75,15 +77,15 @@ export class HostWebView {
     open.delete(this.id)
   }
 
-  private send(method: string, args: object = {}): Promise<unknown> {
+  private send(method: HostMethod<typeof name>, args: object = {}): Promise<unknown> {
     return channel.invokeMethod(method, { id: this.id, ...args })
   }
 
-  private tell(method: string, args?: object) {
+  private tell(method: HostMethod<typeof name>, args?: object) {
     if (open.has(this.id)) this.send(method, args).catch(() => {})
   }
 
-  private receive(method: string, args: unknown): unknown {
+  private receive(method: ModuleMethod<typeof name>, args: unknown): unknown {
     const { url, progress, description, level, message, channel: name, origin } = Object(args)
     const { handlers } = this
     if (method === 'navigationRequest') {

@@ -1,5 +1,5 @@
 import { ModuleKeyManager } from '@/common/report/ModuleKeyManager.ts'
-import type { CallHandler } from '@/platform/HostTransport.ts'
+import type { HostMethod, ModuleMethod, NativePage } from '@/platform/hostContract.ts'
 import { asMap, type JsonMap, toJsonText } from '@/platform/json.ts'
 import { type CallOptions, MethodChannel } from '@/platform/MethodChannel.ts'
 import { maskSecrets } from '@/plugins/base_kit/base/context/maskSecrets.ts'
@@ -9,6 +9,7 @@ import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import { VLMethodChannelResult } from '@/plugins/base_kit/VLMethodChannelResult.ts'
 import { withoutSession } from './withoutSession.ts'
 
+type Name = 'velmoStudent.Method'
 type Result = Promise<VLMethodChannelResult>
 
 /** A model that goes to the host as its JSON text. */
@@ -43,18 +44,18 @@ export class VLMethodChannel {
   beforeNativePage: () => Promise<unknown> = () => Promise.resolve()
 
   /** From here on the host's events reach the handler. */
-  initVLMethodChannel(handler: CallHandler): void {
+  initVLMethodChannel(handler: (method: ModuleMethod<Name>, args: unknown) => unknown): void {
     this.channel.setMethodCallHandler(handler)
     VLLog.i('initVLMethodChannel', 'init finished')
   }
 
-  async nativePage(page: string, args: JsonMap = {}, options?: CallOptions): Result {
+  async nativePage(page: NativePage, args: JsonMap = {}, options?: CallOptions): Result {
     await this.beforeNativePage()
     return this.call('nativePath', { page, arguments: args }, options)
   }
 
   /** For what is named like a page, but opens none: whatever sounds goes on. */
-  nativeAnswer(page: string, options: CallOptions): Result {
+  nativeAnswer(page: NativePage, options: CallOptions): Result {
     return this.call('nativePath', { page, arguments: {} }, options)
   }
 
@@ -226,12 +227,12 @@ export class VLMethodChannel {
   }
 
   /** Errors and addresses of pages may hold the pupil's session. */
-  private report(method: string, texts: Record<string, string | null>): Result {
+  private report(method: HostMethod<Name>, texts: Record<string, string | null>): Result {
     const masked = Object.entries(texts).map(([name, text]) => [name, text && maskSecrets(text)])
     return this.call(method, Object.fromEntries(masked))
   }
 
-  private call(method: string, args: unknown = null, options?: CallOptions): Result {
+  private call(method: HostMethod<Name>, args: unknown = null, options?: CallOptions): Result {
     return VLMethodChannelResult.fromCall(this.channel.invokeMethod(method, args, options))
   }
 }

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetState } from '@/common/base/AppWidgetState.ts'
 import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
+import type { NativePage } from '@/platform/hostContract.ts'
 import { InlinePicture } from '@/toolkit/InlinePicture.tsx'
 import { destinations } from './destinations.ts'
 import styles from './HomeShortcuts.module.css'
@@ -40,7 +41,7 @@ class HomeShortcutsState extends AppWidgetState<HomeShortcuts> {
     )
   }
 
-  private async _openHostPage(page: string) {
+  private async _openHostPage(page: NativePage) {
     const { error } = await whileHostOpens(VLMethodChannel.shared.nativePage(page))
     if (error) this.showMessageDialogSingle(error.detailMessage)
   }

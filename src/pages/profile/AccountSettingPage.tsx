@@ -7,6 +7,7 @@ import { copyAndTell } from '@/common/utils/copyAndTell.ts'
 import { HeadPhoto } from '@/common/widgets/HeadPhoto.tsx'
 import { ItemText } from '@/common/widgets/ItemText.tsx'
 import { PageName } from '@/pages/enum/PageName.ts'
+import type { NativePage } from '@/platform/hostContract.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { Scaffold } from '@/toolkit/Scaffold.tsx'
@@ -32,7 +33,7 @@ class AccountSettingPageState extends AppWidgetStateRouteAware<AccountSettingPag
     super.didAppear(isPush)
   }
 
-  private _openHostPage(page: string) {
+  private _openHostPage(page: NativePage) {
     void openHostPage(this.context, page)
   }
 

@@ -9,6 +9,7 @@ import { copyAndTell } from '@/common/utils/copyAndTell.ts'
 import { openScreen } from '@/common/utils/openScreen.ts'
 import { isDubbingLocked } from '@/pages/expand/dubModule.ts'
 import { whileHostOpens } from '@/pages/home/task/handOver.ts'
+import type { NativePage } from '@/platform/hostContract.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { BuildConfig } from '@/plugins/base_kit/base/utils/BuildConfig.ts'
 import type { BaseWidget } from '@/plugins/base_kit/base/widgets/BaseWidget.ts'
@@ -58,7 +59,7 @@ class ProfilePageState extends AppWidgetStateNetRequest<ProfilePage> {
     })
   }
 
-  private readonly _openHostPage = (page: string) => void openHostPage(this.context, page)
+  private readonly _openHostPage = (page: NativePage) => void openHostPage(this.context, page)
 
   /** For a pupil of their own: visitors are offered the log-in. */
   private _forPupil(action: () => unknown) {
@@ -130,7 +131,7 @@ class ProfilePageState extends AppWidgetStateNetRequest<ProfilePage> {
   }
 
   private get _items(): MenuRow[] {
-    const openHost = (page: string) => () => this._openHostPage(page)
+    const openHost = (page: NativePage) => () => this._openHostPage(page)
     const report: MenuRow = {
       title: '举报',
       icon: 'assets/images/profile/我的_首页_问题反馈.png',

@@ -1,11 +1,14 @@
 import { DeviceSystem } from '@/platform/DeviceSystem.ts'
+import type { HostMethod, ModuleMethod } from '@/platform/hostContract.ts'
 import { type JsonType, type JsonTypes, readAs } from '@/platform/json.ts'
 import { MethodChannel } from '@/platform/MethodChannel.ts'
 import type { DeviceOrientation } from '@/platform/SystemSettings.ts'
 import { type ReadOptions, VLMethodChannelResult } from './VLMethodChannelResult.ts'
 
+type Name = 'flutter_vlBaseMC_plugin'
+
 export interface MethodCall {
-  method: string
+  method: ModuleMethod<Name>
   args: unknown
 }
 
@@ -19,9 +22,9 @@ export class FlutterVLBaseMCPlugin {
   static readonly shared = new FlutterVLBaseMCPlugin()
 
   private readonly listeners = new Map<string, VLBaseMCPluginListener>()
-  private openChannel: MethodChannel | null = null
+  private openChannel: MethodChannel<Name> | null = null
 
-  get channel(): MethodChannel {
+  get channel(): MethodChannel<Name> {
     if (!this.openChannel) {
       this.openChannel = new MethodChannel('flutter_vlBaseMC_plugin')
       this.openChannel.setMethodCallHandler((method, args) =>
@@ -37,7 +40,11 @@ export class FlutterVLBaseMCPlugin {
   }
 
   /** Never fails: what the host refuses comes back as the error of the result. */
-  request(method: string, args: unknown = null, options?: ReadOptions): Promise<VLMethodChannelResult> {
+  request(
+    method: HostMethod<Name>,
+    args: unknown = null,
+    options?: ReadOptions,
+  ): Promise<VLMethodChannelResult> {
     return VLMethodChannelResult.fromCall(this.channel.invokeMethod(method, args), options)
   }
 

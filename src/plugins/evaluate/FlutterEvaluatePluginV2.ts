@@ -1,4 +1,5 @@
 import { BehaviorSubject } from 'rxjs'
+import type { HostMethod, ModuleMethod } from '@/platform/hostContract.ts'
 import { isMap, type JsonMap, readMap } from '@/platform/json.ts'
 import { MethodChannel } from '@/platform/MethodChannel.ts'
 import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
@@ -12,6 +13,8 @@ import type { OralEvaluateInitStatusV2 } from './OralEvaluateInitStatusV2.ts'
 import { OralEvaluateTaskStatusDataV2 } from './OralEvaluateTaskStatusDataV2.ts'
 import { isFinalStatus } from './OralEvaluateTaskStatusV2.ts'
 import { evaluationFailed, readHostStatus } from './readHostStatus.ts'
+
+type Name = 'flutter_evaluate_plugin'
 
 const tag = 'evaluate-v2'
 
@@ -38,11 +41,11 @@ export class FlutterEvaluatePluginV2 {
   /** How loud the pupil speaks, from 0 to 100; null while nothing records or the host does not measure it. */
   readonly volume = new BehaviorSubject<number | null>(null)
 
-  private openChannel: MethodChannel | null = null
+  private openChannel: MethodChannel<Name> | null = null
   private readonly deadlines = new Map<EvaluateTask, ReturnType<typeof setTimeout>>()
 
   /** Host calls are heard from the first reading on. */
-  get channel(): MethodChannel {
+  get channel(): MethodChannel<Name> {
     if (!this.openChannel) {
       this.openChannel = new MethodChannel('flutter_evaluate_plugin')
       this.openChannel.setMethodCallHandler((method, args) => this._channelMethodCallHandler(method, args))
@@ -145,14 +148,14 @@ export class FlutterEvaluatePluginV2 {
   }
 
   /** Never throws: what the host refuses, or does not answer in time, comes back as an error to show. */
-  private async invoke(method: string, args: unknown = null): Promise<VLMethodChannelResult> {
+  private async invoke(method: HostMethod<Name>, args: unknown = null): Promise<VLMethodChannelResult> {
     const reply = await VLMethodChannelResult.fromCall(this.channel.invokeMethod(method, args))
     if (reply.error) VLLog.e(tag, `${method}: ${reply.error}`)
     const isLost = reply.error?.code === VLError.noAnswer
     return isLost ? failed(new VLError(noAnswer, '评测服务没有响应，请重试')) : reply
   }
 
-  private _channelMethodCallHandler(method: string, args: unknown): null {
+  private _channelMethodCallHandler(method: ModuleMethod<Name>, args: unknown): null {
     if (!isMap(args)) return null
     VLLog.printLog(
       `FlutterEvaluatePlugin.callHandle => method: ${method}\narguments: ${JSON.stringify(args)}`,
