@@ -61,12 +61,12 @@ test('while the phone lies dark the album goes on, until the sleep timer ends it
   const timer = button(phone, '定时')
   await expect.poll(() => timer.innerText()).toMatch(/^09:5\d$/)
 
-  // A phone that sleeps runs no timers: ten minutes later only the sound itself still tells the time.
+  // A hidden page is late with its timers: ten minutes later only the sound itself still tells the time.
   await phone.tap('播放列表')
   await button(phone, /A Kite|Kite/).tap()
   await phone.screen.locator('body').evaluate(() => {
-    const { now } = Date
-    Date.now = () => now() + 600_000
+    const now = performance.now.bind(performance)
+    performance.now = () => now() + 600_000
   })
   await button(phone, /^播放$/).waitFor()
   await phone.page.evaluate(() => window.standin.bridge.showModule(true))

@@ -6,6 +6,7 @@ import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import { VLBriefTimer } from '@/plugins/base_kit/base/utils/VLBriefTimer.ts'
 import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
+import { AppLifecycle } from '@/toolkit/AppLifecycle.ts'
 import { TaskPlayer } from './TaskPlayer.ts'
 
 interface Owner {
@@ -17,9 +18,12 @@ interface Owner {
 
 /** Homework that is done by listening to the end: the item is handed in, and the next one follows. */
 export class HomeworkPlayer extends TaskPlayer {
-  /** In whole seconds, of all items of the page. */
+  /** In milliseconds, of all items of the page. */
   private wasteTime = 0
   private timeCount: VLBriefTimer | null = null
+  /** An item is being listened to. */
+  private isListening = false
+  private readonly lifecycle = AppLifecycle.changes.subscribe(() => this.count())
 
   constructor(
     private readonly firstTask: TaskBadDetailsData,
@@ -28,6 +32,7 @@ export class HomeworkPlayer extends TaskPlayer {
     private readonly owner: Owner,
   ) {
     super(firstTask)
+    this.addListener(() => this.count())
   }
 
   protected get nextItem(): TaskBadDetailsData | null {
@@ -47,8 +52,25 @@ export class HomeworkPlayer extends TaskPlayer {
   }
 
   protected override start(position: number): void {
-    this.timeCount ??= new VLBriefTimer(new Date())
+    this.isListening = true
+    this.count()
     super.start(position)
+  }
+
+  override close(): void {
+    this.lifecycle.unsubscribe()
+    super.close()
+  }
+
+  /** Time counts while the page is seen, and while the sound is heard without it. */
+  private count() {
+    const isHere = this.playerState === 'playing' || AppLifecycle.state === 'resumed'
+    if (this.isListening && isHere) {
+      this.timeCount ??= new VLBriefTimer(new Date())
+      return
+    }
+    this.wasteTime += this.timeCount?.milliseconds ?? 0
+    this.timeCount = null
   }
 
   protected override willLeaveMaterial(): void {
@@ -59,14 +81,15 @@ export class HomeworkPlayer extends TaskPlayer {
 
   protected onCompleted(): void {
     void this.addPlayNum()
-    this.wasteTime += Math.floor((this.timeCount?.milliseconds ?? 0) / 1000)
-    this.timeCount = null
+    this.isListening = false
+    this.count()
     void this.saveHomeworkAnswer()
   }
 
   /** Goes on when the pupil leaves the page. */
   private async saveHomeworkAnswer() {
-    const { task, materialDetails, wasteTime } = this
+    const { task, materialDetails } = this
+    const wasteTime = Math.floor(this.wasteTime / 1000)
     // The teacher allows a single attempt.
     if (task.canRedo) {
       const handIn = new HandIn()
