@@ -9,8 +9,7 @@ import { Scaffold } from '@/toolkit/Scaffold.tsx'
 import { TabBar } from '@/toolkit/TabBar.tsx'
 import { TabController } from '@/toolkit/TabController.ts'
 import { BottomPlayWidget } from '../widget/BottomPlayWidget.tsx'
-import { MyCollectionItem } from './MyCollectionItem.ts'
-import { MyLikeItem } from './MyLikeItem.ts'
+import { MyCollectionItem, MyLikeItem } from './MyMaterialItem.ts'
 import { MySubscribeItem } from './MySubscribeItem.ts'
 
 const tabs = [
