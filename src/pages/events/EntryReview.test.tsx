@@ -89,12 +89,18 @@ const known = () => ({
   data: { pageContents: [{ id: 'w0' }, { id: 'w1', infoUrl: documentUrl }] },
 })
 
-test('an entry whose answer was lost is found again, and not published twice', async () => {
-  server.save = offline
+test.each([
+  ['was lost', offline, '网络开了小差~'],
+  ['names no entry', () => ({ state: 11, data: 5 }), '提交作答数据异常'],
+])('an entry whose answer %s is found again, and not published twice', async (_name, answer, reason) => {
+  server.save = answer
   const { tap, top, news } = open()
   await tap('发布作品')
-  await expect.poll(toasts).toContain('网络开了小差~')
-  server = { save: accepted, search: known }
+  await expect.poll(toasts).toContain(reason)
+  server = { save: accepted, search: () => ({ state: 30, note: '维护中' }) }
+  await tap('发布作品')
+  await expect.poll(toasts).toContain('维护中')
+  server.search = known
   await tap('发布作品')
   await expect.poll(top).toBe('EventsReadingWorksDetailPage')
   expect(sentTo('save')).toHaveLength(1)

@@ -45,8 +45,6 @@ export interface MadeEntry {
 export function EntryReview<T extends Constructor<SubmissionState>>(Base: T) {
   abstract class WithReview extends Base {
     private readonly _madeAt = new Date()
-    /** Under which address the entry was sent, when no answer has come. */
-    private _sentUrl: string | null = null
 
     /** What the pupil does for it. */
     protected abstract readonly action: string
@@ -59,6 +57,10 @@ export function EntryReview<T extends Constructor<SubmissionState>>(Base: T) {
     /** The document of the entry; null when there is nothing in it, which the pupil is told. */
     protected abstract documentText(): string | null
     protected abstract bucketOfDocument(): BucketPathModel | null
+    /** Under which address it was sent, as long as it is open what has become of it. A later visit knows it too. */
+    protected abstract sentUrl(): Promise<string | null>
+    /** Null once it is sure that the server does not have it. */
+    protected abstract noteSent(infoUrl: string | null): Promise<void>
     /** The server has it. */
     protected abstract onAccepted(used: string): void
 
@@ -115,20 +117,20 @@ export function EntryReview<T extends Constructor<SubmissionState>>(Base: T) {
         infoUrl,
         infoVersion: documentVersion,
       }
-      this._sentUrl = infoUrl
       await this.noteSent(infoUrl)
       const path = '/apiv2/student/activityWorks/save'
       const reply = await this.postTask(new VLDioRequestTask({ path, data }))
       const id = typeof reply.data === 'string' ? reply.data : null
       const work = id ? new EventsWorksModel(id) : EventsWorksModel.fromJson(reply.data)
       if (reply.isSuccess && work) return this._accept(work, JSON.stringify(data) + text)
-      this._sentUrl = null
-      void this.noteSent(null)
+      // What the server may have accepted all the same is looked for by the next tap.
+      if (!reply.isSuccess) void this.noteSent(null)
       return this.refuse('提交作答数据异常') || null
     }
 
     private async _findSent(): Promise<EventsWorksModel | null> {
-      return this._sentUrl === null ? null : findSentEntry(this, this.made.eventTask.id, this._sentUrl)
+      const sentUrl = await this.sentUrl()
+      return sentUrl === null ? null : findSentEntry(this, this.made.eventTask.id, sentUrl)
     }
 
     private _accept(work: EventsWorksModel, used: string): EventsWorksModel {
@@ -170,9 +172,6 @@ export function EntryReview<T extends Constructor<SubmissionState>>(Base: T) {
     private readonly _again = () => {
       if (!this._submitting) void this._leave(() => this.vlPop())
     }
-
-    /** Remembers beyond the page what is being sent, and null once the server has answered. */
-    protected async noteSent(_infoUrl: string | null): Promise<void> {}
 
     protected onDiscarded(): void {}
 

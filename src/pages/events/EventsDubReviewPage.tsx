@@ -46,7 +46,11 @@ class _EventsDubReviewPageState extends EntryReview(DubReviewState)<EventsDubRev
     return AppAliOSSTools.bucketPathOfDubWorksAnswerInfo
   }
 
-  protected override async noteSent(infoUrl: string | null): Promise<void> {
+  protected sentUrl(): Promise<string | null> {
+    return this.widget.draft.sentUrl()
+  }
+
+  protected async noteSent(infoUrl: string | null): Promise<void> {
     const { draft } = this.widget
     if (infoUrl) await draft.markSent(infoUrl)
     else draft.forgetSent()

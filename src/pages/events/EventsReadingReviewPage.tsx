@@ -4,6 +4,7 @@ import { SubmissionState } from '@/common/run/Submission.ts'
 import { AppAliOSSTools } from '@/common/tools/AppAliOSSTools.ts'
 import type { ReadingData } from '@/pages/text/model/ReadingData.ts'
 import { toJsonText } from '@/platform/json.ts'
+import type { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2.ts'
 import { EntryReview, type MadeEntry } from './EntryReview.tsx'
 import { EventPage } from './EventPage.ts'
 import type { EventsTaskModel } from './models/EventsTaskModel.ts'
@@ -27,6 +28,8 @@ export class EventsReadingReviewPage extends EventPage {
     return new _EventsReadingReviewPageState()
   }
 }
+
+const sentUrls = new WeakMap<OralEvaluatedItemV2, string>()
 
 class _EventsReadingReviewPageState extends EntryReview(SubmissionState)<EventsReadingReviewPage> {
   protected readonly action = '朗读'
@@ -62,6 +65,17 @@ class _EventsReadingReviewPageState extends EntryReview(SubmissionState)<EventsR
 
   protected bucketOfDocument() {
     return AppAliOSSTools.bucketOfAnswerInfo?.bucketPathModel() ?? null
+  }
+
+  protected async sentUrl(): Promise<string | null> {
+    const item = this._evaluatedItem
+    return (item && sentUrls.get(item)) ?? null
+  }
+
+  protected async noteSent(infoUrl: string | null): Promise<void> {
+    const item = this._evaluatedItem
+    if (item && infoUrl) sentUrls.set(item, infoUrl)
+    else if (item) sentUrls.delete(item)
   }
 
   protected onAccepted(used: string): void {

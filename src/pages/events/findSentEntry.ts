@@ -5,7 +5,7 @@ import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { EventsWorksModel } from './models/EventsWorksModel.ts'
 
-/** The pupil's newest entry with the document, which a lost reply has not told of. */
+/** The pupil's newest entry with the document, which a lost reply has not told of. Fails when the server does not say. */
 export async function findSentEntry(
   screen: Pick<AppWidgetStateNetRequest, 'postTask'>,
   worksActivityId: string | null,
@@ -23,7 +23,9 @@ export async function findSentEntry(
     pageSize: 10,
   }
   const path = '/apiv2/student/activityWorks/search'
-  const reply = await screen.postTask(new VLDioRequestTask({ path, data, showLoading: false }))
+  const reply = await screen.postTask(new VLDioRequestTask({ path, data, showLoading: false }), {
+    returnSuccessOnly: true,
+  })
   const works = readList(asMap(reply.data)?.pageContents, json => EventsWorksModel.fromJson(json))
   return works.find(work => work.infoUrl === infoUrl) ?? null
 }
