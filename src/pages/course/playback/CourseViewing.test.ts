@@ -91,6 +91,8 @@ const temperaments: ((random: Dice) => Partial<Script>)[] = [
   ({ below }) => ({ loads: below(9000) }),
   () => ({ loads: null }),
   () => ({ hasPicture: false }),
+  () => ({ refusals: 1 }),
+  () => ({ stall: { at: 0, for: null } }),
   ({ below }) => ({ stall: { at: below(20_000), for: below(9000) } }),
   ({ below }) => ({ stall: { at: below(20_000), for: null } }),
   ({ below }) => ({ breaksAt: below(25_000) }),
@@ -214,9 +216,12 @@ async function run(seed: number) {
   if (ScriptedOutput.all.size > 0) faults.add('players outlive their page')
   for (const [key, position] of heard) {
     const [of = '', lesson = ''] = key.split(' ')
-    const kept = stored(of)[lesson]?.positionMs ?? Number.NaN
+    const kept = stored(of)[lesson]?.positionMs ?? 0
     if (!(Math.abs(kept - position) <= 1000)) faults.add(`${key} was at ${position}, and goes on at ${kept}`)
   }
+  for (const of of ['p1', 'p2'])
+    for (const lesson of Object.keys(stored(of)))
+      if (!heard.has(`${of} ${lesson}`)) faults.add(`${of} has never seen ${lesson}, which counts as played`)
   if (faults.size > 0)
     throw new Error(`${[...faults].join('; ')}\nseed ${seed}: ${log.join(', ')}\n${JSON.stringify(streams)}`)
 }

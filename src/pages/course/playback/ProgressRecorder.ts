@@ -6,8 +6,11 @@ const interval = 3000
 
 /** Notes how far the pupil watches each lesson. */
 export class ProgressRecorder {
-  /** The lesson that has been seen playing: one that is only shown keeps what is known of it. */
-  private playedId: string | null = null
+  /** What it was told last. */
+  private lessonId: string | null = null
+  private position = 0
+  /** One that is only shown keeps what is known of it. */
+  private hasPlayed = false
   private wasPlaying = false
   private lastFlushAt = Number.NEGATIVE_INFINITY
   private timer: ReturnType<typeof setTimeout> | undefined
@@ -18,8 +21,13 @@ export class ProgressRecorder {
     const isPlaying = playbackState === 'playing'
     const hasStopped = this.wasPlaying && !isPlaying
     this.wasPlaying = isPlaying
-    if (isPlaying || playbackState === 'ended') this.playedId = lessonId
-    if (!lessonId || lessonId !== this.playedId) return
+    const isSame = lessonId === this.lessonId
+    // Until it moves it only is to play: the network or the system may not let it.
+    const hasMoved = isSame && isPlaying && position !== this.position
+    this.hasPlayed = playbackState === 'ended' || hasMoved || (isSame && this.hasPlayed)
+    this.lessonId = lessonId
+    this.position = position
+    if (!lessonId || !this.hasPlayed) return
     const before = this.cache.progresses.get(lessonId)
     const isAtEnd = playbackState === 'ended' || (duration > 0 && position >= duration)
     const completed = isAtEnd || before?.completed === true
