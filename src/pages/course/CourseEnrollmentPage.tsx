@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react'
+import { Subject, type Subscription } from 'rxjs'
 import { AppWidget, type AppWidgetOptions } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
@@ -9,6 +10,7 @@ import { VLWillPopScope } from '@/plugins/base_kit/base/widgets/VLWillPopScope.t
 import { showModal } from '@/plugins/base_ui/widgets/showModal.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { UserData } from '@/publicModel/UserData.ts'
+import { AppLifecycle } from '@/toolkit/AppLifecycle.ts'
 import { CentredSpinner } from '@/toolkit/CentredSpinner.tsx'
 import { Scaffold } from '@/toolkit/Scaffold.tsx'
 import { CourseIntroduction } from './enrollment/CourseIntroduction.tsx'
@@ -46,10 +48,22 @@ class _CourseEnrollmentPageState extends AppWidgetStateNetRequest<CourseEnrollme
   /** From the tap on the button until the pupil has an order or none. */
   private _isEnrolling = false
   private _hasOrdered = false
+  /** The preview of a lesson then becomes the whole one. */
+  private readonly _enrolled = new Subject<void>()
+  private _returns: Subscription | undefined
 
   override initState(): void {
     super.initState()
+    // A pupil sends the order to a parent from another app, and comes back when it is paid.
+    this._returns = AppLifecycle.changes.subscribe(state => {
+      if (state === 'resumed' && this._courseDetail) void this._isPaid()
+    })
     void this._loadCourseDetail()
+  }
+
+  override dispose(): void {
+    this._returns?.unsubscribe()
+    super.dispose()
   }
 
   /** The host's first screen stays when pupils change places. */
@@ -122,14 +136,21 @@ class _CourseEnrollmentPageState extends AppWidgetStateNetRequest<CourseEnrollme
   }
 
   private readonly _showCourseCatalog = () => {
-    const { id: courseId = '', catalogs: lessons = [], registered = false } = this._courseDetail ?? {}
+    const { id: courseId = '', catalogs: lessons = [] } = this._courseDetail ?? {}
     if (lessons.length === 0) {
       this.toast('暂无课程目录')
       return
     }
-    const onEnroll = () => void this._onTapEnroll()
+    const { _onTapEnroll: onEnroll, _enrolled: enrolled } = this
     const open = ({ id: lessonId }: CourseCatalogModel) =>
-      void openLesson(this.context, { courseId, lessons, lessonId, isEnrolled: registered, onEnroll })
+      void openLesson(this.context, {
+        courseId,
+        lessons,
+        lessonId,
+        isEnrolled: this._courseDetail?.registered ?? false,
+        onEnroll,
+        enrolled,
+      })
     ChoiceDialog.showWidget(this.context, <LessonChoice lessons={lessons} onChoose={open} />, {
       showTopClose: false,
       title: `课程目录（${lessons.length}）`,
@@ -146,22 +167,26 @@ class _CourseEnrollmentPageState extends AppWidgetStateNetRequest<CourseEnrollme
     }
     if (!course || this._isEnrolling || this.isNotLoggedInAndShowMessage(this.context)) return
     this._isEnrolling = true
-    const orderId = (await this._isPaid()) ? null : await this._order(course, pupil)
+    const isPaid = this._hasOrdered && (await this._isPaid())
+    const orderId = isPaid ? null : await this._order(course, pupil)
     this._isEnrolling = false
     if (!orderId || !this.isOpen) return
     this._hasOrdered = true
     OrderShareDialog.showOrderShareDialog(this.context, orderId, { router: 'course-order' })
   }
 
-  /** Whether a parent has paid the order that was made here. Then there is nothing more to buy. */
+  /** Whether a parent has paid meanwhile. Then there is nothing more to buy. */
   private async _isPaid(): Promise<boolean> {
-    if (!this._hasOrdered) return false
+    const { _pupilId: pupilId } = this
+    if (this._courseDetail?.registered) return true
     const course = await fetchCourse(this, this.widget.courseId).catch(() => null)
-    if (!course?.registered) return false
+    if (!course?.registered || pupilId !== this._pupilId) return false
+    if (this._courseDetail?.registered) return true
     this.toast('我已报名')
     this.setState(() => {
       this._courseDetail = course
     })
+    this._enrolled.next()
     return true
   }
 

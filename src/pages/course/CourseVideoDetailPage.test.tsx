@@ -4,6 +4,7 @@ import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { PdfFile } from '@/platform/PdfFile.ts'
 import { UserData } from '@/publicModel/UserData.ts'
+import { CourseEnrollmentPage } from './CourseEnrollmentPage.tsx'
 import { CourseVideoDetailPage } from './CourseVideoDetailPage.tsx'
 import { handoutFileName } from './handout/handoutFileName.ts'
 import { CourseCatalogModel } from './model/CourseCatalogModel.ts'
@@ -172,6 +173,29 @@ test('before the enrolment there are the free pages, and a way to the others', a
   await tap('显示控制栏')
   await expect.poll(() => button('暂停')).toBeTruthy()
   expect([button('全屏'), button('导出PDF')]).toEqual([undefined, undefined])
+})
+
+test('a pupil whose parent pays during a preview goes on with the whole lesson', async () => {
+  let registered = false
+  const { backend } = host
+  const lesson = { id: 'a', name: 'Lesson a', vodVideoId: 'a', freeDuration: 1 }
+  host.backend = (path, body) =>
+    path.endsWith('/appCourse/detail')
+      ? { state: 11, data: { id: 'c', registered, catalogs: [lesson] } }
+      : backend(path, body)
+  const { tap, shows, hides, button } = showScreen(new CourseEnrollmentPage('c'))
+  await tap('课程目录')
+  await tap('Lesson a')
+  await tap('显示控制栏')
+  await shows('00:01/01:30')
+  await expect.poll(() => button('播放')?.disabled).toBe(true)
+  registered = true
+  window.dispatchEvent(new Event('pagehide'))
+  window.dispatchEvent(new Event('pageshow'))
+  await hides('试看中')
+  await tap('播放')
+  await shows('00:02/01:30')
+  expect(button('全屏')).toBeTruthy()
 })
 
 test('a file that is no handout is loaded anew; a handout is saved under the name of its lesson', async () => {

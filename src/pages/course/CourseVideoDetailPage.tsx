@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react'
+import type { Subscription } from 'rxjs'
 import { AppWidget, type AppWidgetOptions } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
 import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
@@ -47,6 +48,7 @@ const drawingTime = 200
 class _CourseVideoDetailPageState extends AppWidgetStateNetRequest<CourseVideoDetailPage> {
   private readonly _viewing: CourseViewing
   private readonly _handout = new Handout()
+  private _enrolment: Subscription | undefined
   private _pdfActionBusy = false
 
   constructor(visit: LessonVisit) {
@@ -58,6 +60,11 @@ class _CourseVideoDetailPageState extends AppWidgetStateNetRequest<CourseVideoDe
 
   override initState(): void {
     super.initState()
+    this._enrolment = this.widget.visit.enrolled?.subscribe(() => {
+      this.setState(() => {
+        this._viewing.isEnrolled = true
+      })
+    })
     void this._begin()
   }
 
@@ -67,6 +74,7 @@ class _CourseVideoDetailPageState extends AppWidgetStateNetRequest<CourseVideoDe
   }
 
   override dispose(): void {
+    this._enrolment?.unsubscribe()
     this._viewing.removeListener(this._followLesson)
     this._viewing.dispose()
     this._handout.dispose()
@@ -78,7 +86,8 @@ class _CourseVideoDetailPageState extends AppWidgetStateNetRequest<CourseVideoDe
   }
 
   override widgetOfContent(): ReactNode {
-    const { isEnrolled, onEnroll } = this.widget.visit
+    const { onEnroll } = this.widget.visit
+    const { isEnrolled } = this._viewing
     return (
       <div className={styles.page}>
         <LessonVideo

@@ -28,6 +28,7 @@ export class CourseViewing extends ChangeNotifier {
   /** Null until there is one, and when there can be none. */
   session: CoursePlaybackSession | null = null
   isPreparing = true
+  isEnrolled: boolean
   private readonly recorder: ProgressRecorder
   private readonly reporter: PlayReporter
   private readonly life = new Subscription()
@@ -39,6 +40,7 @@ export class CourseViewing extends ChangeNotifier {
     report: (report: PlayReport) => Promise<unknown>,
   ) {
     super()
+    this.isEnrolled = visit.isEnrolled
     this.progress = visit.progress ?? new CourseVideoProgressCache(visit.courseId)
     this.recorder = new ProgressRecorder(this.progress)
     this.reporter = new PlayReporter(async catalogId => {
@@ -109,11 +111,10 @@ export class CourseViewing extends ChangeNotifier {
   }
 
   private open(session: CoursePlaybackSession) {
-    const { isEnrolled } = this.visit
     this.session = session
     session.bounds = {
-      startOf: ({ id }) => (isEnrolled ? (this.progress.progresses.get(id.trim())?.positionMs ?? 0) : 0),
-      endOf: ({ freeDuration }) => (isEnrolled ? Number.POSITIVE_INFINITY : freeDuration * 1000),
+      startOf: ({ id }) => (this.isEnrolled ? (this.progress.progresses.get(id.trim())?.positionMs ?? 0) : 0),
+      endOf: ({ freeDuration }) => (this.isEnrolled ? Number.POSITIVE_INFINITY : freeDuration * 1000),
     }
     session.addListener(this.follow)
     this.life.add(

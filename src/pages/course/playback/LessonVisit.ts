@@ -1,3 +1,4 @@
+import type { Observable } from 'rxjs'
 import type { CourseCatalogModel } from '../model/CourseCatalogModel.ts'
 import type { CourseVideoProgressCache } from '../model/CourseVideoProgressCache.ts'
 
@@ -11,4 +12,6 @@ export interface LessonVisit {
   /** Where it is known already. */
   progress?: CourseVideoProgressCache | null
   onEnroll?: () => void
+  /** Tells when they have enrolled meanwhile. */
+  enrolled?: Observable<unknown>
 }
