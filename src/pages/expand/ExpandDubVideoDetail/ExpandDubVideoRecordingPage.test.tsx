@@ -176,6 +176,28 @@ test.each<[string, Record<string, Reply>, string, string]>([
   expect(Object.keys(page.stored())).toEqual(['a', 'b'])
 })
 
+test('nobody has to wait for a dub that takes long, and who comes back to it finds it', async () => {
+  let answer = (_reply: unknown) => {}
+  const mixed = new Promise(resolve => {
+    answer = resolve
+  })
+  const kept = { a: take(50, uploaded), b: take(60, uploaded) }
+  const page = open(kept, { 'audioClip.mergeAndStitching': () => mixed })
+  page.host.replies.request = () => ({ status: 200, headers: {}, body: btoa('sound') })
+  const mixes = () => page.host.callsOf('audioClip.mergeAndStitching').length
+  await page.tap('预览(2/2)')
+  await expect.poll(mixes).toBe(1)
+  await page.navigator.maybePop()
+  await expect.poll(page.toasts).toContain('已停止合成，你的录音都还在哦~')
+  await page.navigator.maybePop()
+  await page.shows('是否确定退出')
+  await page.tap('取消')
+  await page.tap('预览(2/2)')
+  answer({ data: '/mixed.wav' })
+  await expect.poll(() => page.navigator.current?.settings.name).toBe('ExpandDubVideoReviewPage')
+  expect(mixes()).toBe(1)
+})
+
 test('the way back asks as soon as there is a take, and keeps the time', async () => {
   const page = open({ a: take(50, uploaded) })
   await page.shows('预览(1/2)')

@@ -26,7 +26,7 @@ import { bucketOfTakes } from '../uploadTake.ts'
 import { FilmPage } from '../video/FilmPage.tsx'
 import { DubDraft } from './DubDraft.ts'
 import styles from './ExpandDubVideoRecordingPage.module.css'
-import { mergeDub } from './mergeDub.ts'
+import { type Merged, mergeDub } from './mergeDub.ts'
 import { DubCardsState } from './widgets/DubCardsState.tsx'
 import type { ExpandDubVideoRecordingPage_ClipModel as ClipModel } from './widgets/ExpandDubVideoRecordingPage_ClipModel.ts'
 import { ExpandDubVideoRecordingPage_ClipWidget as ClipWidget } from './widgets/ExpandDubVideoRecordingPage_ClipWidget.tsx'
@@ -77,6 +77,9 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
   private draft: DubDraft | null = null
   private isEngineReady = false
   private isMerging = false
+  /** The dub of the takes as they are, which a pupil who has stopped waiting for it finds again. */
+  private merging: Promise<Merged> | null = null
+  private stopWaiting = () => {}
   private isLeaving = false
   /** The phone cannot store the takes, which the pupil knows. */
   private isUnkept = false
@@ -194,6 +197,7 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
 
   /** A new take makes it another dub than the one that may have been handed in. */
   private async _oralStarted() {
+    this.merging = null
     this.setState()
     if (await this.draft?.sentUrl()) this.leaveFilesToSent()
     this.draft?.forgetSent()
@@ -231,18 +235,14 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
       return
     }
     this.isMerging = true
-    const bucket = await bucketOfTakes(this.widget.task !== null)
-    if (!bucket || !this.mounted) {
-      this.isMerging = false
-      return this.toast('文件上传配置异常，请重试')
-    }
     this.showLoadingOfMerging()
     const { timer } = this.draft ?? {}
     const wasteTime = Math.trunc((timer?.stopTimer() ?? 0) / 1000)
-    const merged = await mergeDub(this.widget.materialModel, bucket).catch((error: unknown) => {
-      this.report('20900', error)
-      return { dialog: '提交失败' }
+    this.merging ??= this.merge()
+    const tired = new Promise<Merged>(resolve => {
+      this.stopWaiting = () => resolve({ toast: '已停止合成，你的录音都还在哦~' })
     })
+    const merged = await Promise.race([this.merging, tired])
     this.removeOverlayEntry()
     this.isMerging = false
     if (!this.mounted) return
@@ -255,6 +255,19 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
     else this.showMessageDialog(merged.dialog)
     this.openFirstMissing('sentence' in merged ? merged.sentence : null)
     this.setState()
+  }
+
+  private async merge(): Promise<Merged> {
+    const { materialModel, task } = this.widget
+    const bucket = await bucketOfTakes(task !== null)
+    const merged: Merged = bucket
+      ? await mergeDub(materialModel, bucket).catch((error: unknown) => {
+          this.report('20900', error)
+          return { dialog: '提交失败' }
+        })
+      : { toast: '文件上传配置异常，请重试' }
+    if (!('url' in merged)) this.merging = null
+    return merged
   }
 
   /** The sentence that the pupil has to read, or to read again. */
@@ -271,6 +284,9 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
         <div>
           <img src="assets/images/expand/gif_Dub_basketball.gif" alt="" />
           配音合成中，请稍后
+          <button type="button" onClick={() => this.stopWaiting()}>
+            取消
+          </button>
         </div>
       </div>,
     )
@@ -300,7 +316,8 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
 
   private readonly _backPressed = () => {
     const { isEvaluating, isStarting } = FlutterEvaluatePluginV2.shared
-    if (this.isMerging || this.isLeaving) return
+    if (this.isLeaving) return
+    if (this.isMerging) return this.stopWaiting()
     if (isEvaluating || isStarting) return this.toast('评测中')
     if (this.clips.some(({ isSaving }) => isSaving)) return this.toast('正在保存')
     if (this.recordedCount === 0) return this.vlPop()

@@ -16,7 +16,7 @@ import type { BucketPathModel } from '@/plugins/object_storage/BucketPathModel.t
 import { uploadTake } from '../uploadTake.ts'
 
 /** The address of the dub, or how to tell the pupil why there is none. */
-type Merged = { url: string } | { toast: string } | { dialog: string; sentence?: Sentence }
+export type Merged = { url: string } | { toast: string } | { dialog: string; sentence?: Sentence }
 
 /** Milliseconds after which the host is taken to have failed, so that nobody is held for ever. */
 const patience = { download: 60_000, mix: 60_000, upload: 120_000 }
@@ -51,10 +51,12 @@ async function fileOf({ id, oralEvaluateTask }: Sentence): Promise<string | null
 
 /** A sentence without a take has to be recorded again. */
 async function partOf(sentence: Sentence): Promise<Part | null> {
+  const { sectionBeginTime, sectionEndTime, oralEvaluateTask: task } = sentence
+  const take = task?.statusData
   const path = await fileOf(sentence)
-  const { sectionBeginTime, sectionEndTime, oralEvaluateTask } = sentence
   if (path) return { path, sectionBeginTime, sectionEndTime }
-  oralEvaluateTask?.changeTaskStatus(new OralEvaluateTaskStatusDataV2('Ready'))
+  // A pupil who does not wait may be at the next take already.
+  if (task?.statusData === take) task?.changeTaskStatus(new OralEvaluateTaskStatusDataV2('Ready'))
   return null
 }
 
