@@ -182,7 +182,7 @@ test('the card over the tabs can be moved and paused, is quiet under other pages
   await phone.close()
 })
 
-test('without a network the card says why it stops, goes on with a tap, and rests at the end', async () => {
+test('without a network the card says why it stops, goes on with a tap, rests at the end, and leaves with its pupil', async () => {
   const phone = await Phone.open({ pupil: 'junior' })
   await openAlbum(phone, /课后小故事/)
   await button(phone, /Little Boat/).tap()
@@ -197,6 +197,8 @@ test('without a network the card says why it stops, goes on with a tap, and rest
   await playing(phone)
   await miniPlayer(phone).getByRole('button', { name: /Kite/ }).waitFor()
   await miniPlayer(phone).getByRole('button', { name: '播放' }).waitFor()
+  await phone.page.getByLabel('Log in as').selectOption({ label: '王子轩 (senior)' })
+  await miniPlayer(phone).waitFor({ state: 'detached' })
   expect(phone.errors).toEqual([])
   await phone.close()
 })

@@ -34,11 +34,22 @@ class _MiniPlayerLayerState extends BaseWidgetStateRouteAware<MiniPlayerLayer> {
   private async open(player: AlbumPlayer) {
     const { HomePlayWidget } = await import('@/pages/walkman/widget/HomePlayWidget.tsx')
     if (player !== listening.player) return
-    const card = new HomePlayWidget(player, () => this.show(null, null))
-    this.show(player, card.toElement())
+    player.addListener(this.hideWithPlayer)
+    this.show(player, new HomePlayWidget(player).toElement())
+  }
+
+  /** The pupil has closed it, or another one has logged in. */
+  private readonly hideWithPlayer = () => {
+    if (this.shown !== listening.player) this.show(null, null)
+  }
+
+  override dispose(): void {
+    this.shown?.removeListener(this.hideWithPlayer)
+    super.dispose()
   }
 
   private show(player: AlbumPlayer | null, view: ReactNode) {
+    if (player !== this.shown) this.shown?.removeListener(this.hideWithPlayer)
     this.setState(() => {
       this.shown = player
       this.view = view

@@ -111,6 +111,8 @@ export abstract class PagedState<
   }
 
   protected showRows(): void {
+    // No end is told of a list whose last row was taken away.
+    if (this.list.rows.length === 0) this.refreshController.loadComplete()
     this._show(this.list.rows.length > 0 ? 'success' : 'empty')
   }
 

@@ -61,9 +61,12 @@ export class AlbumPlayer extends MaterialPlayer<ListenReadMaterialList> {
       else void player.open(choice.material)
       return player
     }
+    // A material of several albums goes on where it is.
+    const isHeard = player?.material.id === choice.material.id && player?.playerState !== 'completed'
+    const position = isHeard ? player?.progress.value.position : 0
     player?.end()
     listening.player = new AlbumPlayer(choice)
-    void listening.player.open(choice.material)
+    void listening.player.open(choice.material, position)
     return listening.player
   }
 
@@ -205,9 +208,10 @@ export class AlbumPlayer extends MaterialPlayer<ListenReadMaterialList> {
     if (first) this.choose(first)
   }
 
+  /** The pupil's own albums have no id. */
   private isOf(album: AlbumDetailsModel): boolean {
-    const { albumDetailsModel } = this
-    return album === albumDetailsModel || (album.id !== null && album.id === albumDetailsModel.id)
+    const { id, name } = this.albumDetailsModel
+    return album.id === id && (id !== null || album.name === name)
   }
 
   private neighbour(step: 1 | -1): ListenReadMaterialList | null {

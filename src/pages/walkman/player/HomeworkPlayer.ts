@@ -99,7 +99,7 @@ export class HomeworkPlayer extends TaskPlayer {
       }
       new FinishHomeworkTask({ taskItem: task }).fireEvent()
       task.status = '1'
-      void FlutterVLBaseMCPlugin.shared.toast('完成作业')
+      if (this.isOfPupil) void FlutterVLBaseMCPlugin.shared.toast('完成作业')
     }
     if (materialDetails) materialDetails.playedPercent = 100
     if (this.task === task && this.canSwitch) this.goOn()

@@ -126,7 +126,7 @@ export abstract class MaterialPlayer<
   }
 
   /** Loads an item and plays it. Of two the later one counts. */
-  async open(item: Item): Promise<void> {
+  async open(item: Item, position = 0): Promise<void> {
     if (this.isClosed) return
     this.load.abort('cancel')
     this.load = new AbortController()
@@ -146,7 +146,7 @@ export abstract class MaterialPlayer<
     const plays = details !== null && (await this.didLoadMaterial())
     if (signal.aborted) return
     this.notifyListeners()
-    if (plays && this.isWanted) this.start(0)
+    if (plays && this.isWanted) this.start(position)
   }
 
   /** Loads once more what could not be loaded. */
@@ -222,9 +222,14 @@ export abstract class MaterialPlayer<
     this.sleepTimer.stop()
   }
 
+  /** The pupil for whom it plays is still logged in. */
+  protected get isOfPupil(): boolean {
+    return this.userId === (UserData.loggedUserData?.id ?? null)
+  }
+
   /** Nothing is sent in the name of another pupil. */
   override postTaskResponse(task: VLDioRequestTask): Promise<VLDioResponse> {
-    if (this.userId !== (UserData.loggedUserData?.id ?? null)) {
+    if (!this.isOfPupil) {
       task.cancelToken ??= new AbortController()
       task.cancelToken.abort('cancel')
     }

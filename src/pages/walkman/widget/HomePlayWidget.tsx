@@ -12,7 +12,6 @@ import { PlayedBar } from './PlayedBar.tsx'
 export class HomePlayWidget extends AppWidget {
   constructor(
     readonly player: AlbumPlayer,
-    readonly onHide: () => void,
     options: AppWidgetOptions = {},
   ) {
     super(options)
@@ -51,11 +50,6 @@ class _HomePlayWidgetState extends MiniPlayerState<HomePlayWidget> {
     this._open()
   }
 
-  private readonly _close = () => {
-    this.widget.player.end()
-    this.widget.onHide()
-  }
-
   protected widgetOf(player: AlbumPlayer): ReactNode {
     const isPlaying = player.playerState === 'playing'
     const cover = ImageUtils.setNetWorkImage(player.albumDetailsModel.coverPicture, {
@@ -85,7 +79,7 @@ class _HomePlayWidgetState extends MiniPlayerState<HomePlayWidget> {
               alt=""
             />
           </button>
-          <button type="button" aria-label="关闭" onClick={this._close}>
+          <button type="button" aria-label="关闭" onClick={() => player.end()}>
             <img src="assets/images/public/icon_close.png" alt="" />
           </button>
         </div>
