@@ -8,12 +8,16 @@ export abstract class FavoritesState<
   W extends AppWidget,
   Row extends { readonly id: string | null },
 > extends PagedState<W, Row> {
-  protected abstract readonly path: string
-  protected abstract readRow(json: unknown): Row | null
+  constructor(
+    private readonly path: string,
+    private readonly readRow: (json: unknown) => Row | null,
+  ) {
+    super()
+  }
 
   protected fetchPage(page: number) {
     const data = { studentId: this.owner, page, pageSize: this.pageSize }
-    return this.requestPage(this.path, data, json => this.readRow(json))
+    return this.requestPage(this.path, data, this.readRow)
   }
 
   /** Also of an empty list the footer tells the end, which is all that shows then. */

@@ -16,10 +16,8 @@ export class MyFavorites_AlbumbPage extends AppWidget {
 }
 
 class MyFavorites_AlbumbPageState extends FavoritesState<MyFavorites_AlbumbPage, ExpandDubAlbumModel> {
-  protected readonly path = '/apiv2/student/userCollection/findCollectAlbumPage'
-
-  protected readRow(json: unknown) {
-    return ExpandDubAlbumModel.fromJson(json)
+  constructor() {
+    super('/apiv2/student/userCollection/findCollectAlbumPage', json => ExpandDubAlbumModel.fromJson(json))
   }
 
   override widgetOfContent(): ReactNode {

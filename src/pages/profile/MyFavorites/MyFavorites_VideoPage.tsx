@@ -13,10 +13,10 @@ export class MyFavorites_VideoPage extends AppWidget {
 }
 
 class MyFavorites_VideoPageState extends FavoritesState<MyFavorites_VideoPage, ExpandDubVideoMaterialModel> {
-  protected readonly path = '/apiv2/student/userCollection/findCollectVideoPage'
-
-  protected readRow(json: unknown) {
-    return ExpandDubVideoMaterialModel.fromJson(json)
+  constructor() {
+    super('/apiv2/student/userCollection/findCollectVideoPage', json =>
+      ExpandDubVideoMaterialModel.fromJson(json),
+    )
   }
 
   override widgetOfContent(): ReactNode {

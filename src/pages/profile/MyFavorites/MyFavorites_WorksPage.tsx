@@ -17,10 +17,8 @@ export class MyFavorites_WorksPage extends AppWidget {
 }
 
 class MyFavorites_WorksPageState extends FavoritesState<MyFavorites_WorksPage, ExpandDubWorksModel> {
-  protected readonly path = '/apiv2/student/userCollection/findCollectDubWorksPage'
-
-  protected readRow(json: unknown) {
-    return ExpandDubWorksModel.fromJson(json)
+  constructor() {
+    super('/apiv2/student/userCollection/findCollectDubWorksPage', json => ExpandDubWorksModel.fromJson(json))
   }
 
   private readonly _open = (work: ExpandDubWorksModel) => {
