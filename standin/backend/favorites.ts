@@ -8,11 +8,12 @@ const phones = new Map<string, string[]>()
 /** Since when each is there. */
 const times = new Map<string, string>()
 
-/** One pupil has kept more than a page of videos. */
+/** One pupil has kept some of everything, and more than a page of videos. */
 const kept: Record<string, string[]> = {
   [pupils.expired.id]: [
     ...dubs.map(({ id }) => `VIDEO ${id}`),
     ...dubAlbums.slice(0, 4).map(({ id }) => `ALBUM ${id}`),
+    ...['works-2001-0', 'works-2002-1', 'works-2003-2'].map(id => `DUB_WORKS ${id}`),
   ],
 }
 const namesOf = (phone: unknown, pupilId: unknown) =>
