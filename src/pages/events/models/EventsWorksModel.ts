@@ -1,8 +1,9 @@
 import { encodeComponent, H5URL } from '@/common/config/H5URL.ts'
 import { settings } from '@/common/config/settings.ts'
 import { AppAnswerTools } from '@/common/tools/AppAnswerTools.ts'
-import { asMap, type JsonMap } from '@/platform/json.ts'
+import type { JsonMap } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
+import { identified } from '@/plugins/base_kit/base/utils/identified.ts'
 import {
   bool,
   forgiving,
@@ -63,25 +64,12 @@ const WorksRecord = jsonRecord(
   {},
   VLWidgetNetCancelToken(Object),
 )
-const Base: new () => InstanceType<typeof WorksRecord> = WorksRecord
 
 const tell = (text: string) => void FlutterVLBaseMCPlugin.shared.toast(text)
 
 /** What a pupil has entered for an event. */
-export class EventsWorksModel extends Base {
-  declare id: string
+export class EventsWorksModel extends identified(WorksRecord) {
   private _isLiking = false
-
-  constructor(id: string) {
-    super()
-    this.id = id
-  }
-
-  /** Null without an id. */
-  static fromJson(json: unknown): EventsWorksModel | null {
-    const known = WorksRecord.fromJson(asMap(json) ?? {})
-    return VLString.isNotEmpty(known.id) ? Object.assign(new EventsWorksModel(known.id), known) : null
-  }
 
   /** Answers whether the server has taken it, which the entry then shows. Of two taps at once the second is none. */
   async likeOrNot(task: EventsTaskModel, likesFlag: boolean, user: UserData | null): Promise<boolean> {

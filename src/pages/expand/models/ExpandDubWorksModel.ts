@@ -2,8 +2,9 @@ import { H5URL } from '@/common/config/H5URL.ts'
 import { AppAnswerTools } from '@/common/tools/AppAnswerTools.ts'
 import { Repository } from '@/common/tools/Repository.ts'
 import { DateUtil } from '@/common/utils/data/DateUtil.ts'
-import { asMap, type JsonMap } from '@/platform/json.ts'
+import type { JsonMap } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
+import { identified } from '@/plugins/base_kit/base/utils/identified.ts'
 import {
   bool,
   forgiving,
@@ -50,23 +51,9 @@ const WorksRecord = jsonRecord(
   { createdAt: 'createAt' },
   VLPickItem,
 )
-const Base: new () => InstanceType<typeof WorksRecord> = WorksRecord
 
 /** A dub that a pupil has finished and saved. */
-export class ExpandDubWorksModel extends Base {
-  declare id: string
-
-  constructor(id: string) {
-    super()
-    this.id = id
-  }
-
-  /** Null without an id. */
-  static fromJson(json: unknown): ExpandDubWorksModel | null {
-    const known = WorksRecord.fromJson(asMap(json) ?? {})
-    return VLString.isNotEmpty(known.id) ? Object.assign(new ExpandDubWorksModel(known.id), known) : null
-  }
-
+export class ExpandDubWorksModel extends identified(WorksRecord) {
   /** "2024/03/05 07:08" */
   get createAt(): string | null {
     return DateUtil.transformDateString(this.createdAt)

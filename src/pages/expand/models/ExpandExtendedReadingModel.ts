@@ -1,7 +1,7 @@
 import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
-import { isMap, type JsonMap } from '@/platform/json.ts'
+import type { JsonMap } from '@/platform/json.ts'
 import { VLMap } from '@/plugins/base_kit/base/extension/VLMap.ts'
-import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
+import { identified } from '@/plugins/base_kit/base/utils/identified.ts'
 import { type Field, integer, jsonRecord, list, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
 import { MessageDialog } from '@/plugins/base_ui/widgets/MessageDialog.tsx'
@@ -63,29 +63,12 @@ const fields = {
   practicedNum: integer,
 }
 const ReadingRecord = jsonRecord(fields)
-const Base: new () => InstanceType<typeof ReadingRecord> = ReadingRecord
 
 /** Packs of texts, among all that the host keeps. */
 const packFlag = '3'
 
-/** A text to read beyond the lessons. The host practises it. */
-export class ExpandExtendedReadingModel extends Base {
-  declare id: string
-
-  constructor(id: string) {
-    super()
-    this.id = id
-  }
-
-  /** Null without an id. Throws when a value has a wrong type. */
-  static fromJson(json: unknown): ExpandExtendedReadingModel | null {
-    if (!isMap(json)) return null
-    const known = ReadingRecord.fromJson(json)
-    return VLString.isNotEmpty(known.id)
-      ? Object.assign(new ExpandExtendedReadingModel(known.id), known)
-      : null
-  }
-
+/** A text to read beyond the lessons. The host practises it. One with a value of a wrong type cannot be read. */
+export class ExpandExtendedReadingModel extends identified(ReadingRecord) {
   /** "2024/03/05" */
   get dateOfList(): string {
     return (this.updateAt ?? '').split('T', 1).join().replaceAll('-', '/')
