@@ -12,6 +12,8 @@ interface DraggableSheetProps {
   maxSize?: number
   /** What the sheet holds. While it is null the sheet is not there, but its room stays free. */
   sheet: ReactNode
+  /** Stays below what the sheet holds, and makes the sheet higher by itself. */
+  footer?: ReactNode
   /** What lies above the sheet, such as a passage. */
   children: ReactNode
 }
@@ -21,23 +23,22 @@ const glide = 150
 
 /** Content above a sheet that is dragged between two heights. Each of the two scrolls by itself. */
 export function DraggableSheet(props: DraggableSheetProps) {
-  const { initialSize = 0.3, minSize = 0.1, maxSize = 0.6, sheet, children } = props
+  const { initialSize = 0.3, minSize = 0.1, maxSize = 0.6, sheet, footer, children } = props
   const [ownController] = useState(() => new DraggableSheetController())
   const controller = props.controller ?? ownController
   const frame = useRef<HTMLDivElement>(null)
-  const above = useRef<HTMLDivElement>(null)
   const panel = useRef<HTMLElement>(null)
+  const body = useRef<HTMLDivElement>(null)
   const content = useRef<HTMLDivElement>(null)
 
   // Placed by hand: the sheet moves with the finger, and nothing in it has to be drawn again for that.
   useLayoutEffect(() => {
-    const [box, top, bottom, inner] = [frame.current, above.current, panel.current, content.current]
-    if (!box || !top || !bottom || !inner) return
+    const [box, whole, bottom, inner] = [frame.current, panel.current, body.current, content.current]
+    if (!box || !whole || !bottom || !inner) return
     let available = 0
     const place = (size: number, glides = false) => {
       const height = Math.round(Math.min(Math.max(size, minSize), maxSize) * available)
       box.classList.toggle(styles.gliding ?? '', glides)
-      top.style.bottom = `${height}px`
       bottom.style.height = `${height}px`
       controller.moveTo(available && height / available, height)
     }
@@ -51,7 +52,7 @@ export function DraggableSheet(props: DraggableSheetProps) {
     sizes.observe(box)
 
     let from: { height: number; scrolled: number } | null = null
-    const stopWatching = watchSheetDrag(bottom, {
+    const stopWatching = watchSheetDrag(whole, {
       // An open sheet scrolls its content instead.
       canDrag: down => down || controller.height < Math.round(maxSize * available),
       onDrag: way => {
@@ -74,14 +75,15 @@ export function DraggableSheet(props: DraggableSheetProps) {
 
   return (
     <div ref={frame} className={styles.frame}>
-      <div ref={above} className={styles.above}>
-        {children}
-      </div>
+      <div className={styles.above}>{children}</div>
       <section ref={panel} className={styles.panel} hidden={sheet === null}>
-        <div className={styles.handle} />
-        <div ref={content} className={styles.content}>
-          {sheet}
+        <div ref={body} className={`${styles.body} ${footer ? styles.lifted : ''}`}>
+          <div className={styles.handle} />
+          <div ref={content} className={styles.content}>
+            {sheet}
+          </div>
         </div>
+        {footer}
       </section>
     </div>
   )

@@ -1,11 +1,18 @@
 import type { ReactNode } from 'react'
 import { DraggableSheet } from '@/common/widgets/sheet/DraggableSheet.tsx'
 import { DraggableSheetController } from '@/common/widgets/sheet/DraggableSheetController.ts'
+import { EchoGuard } from '@/toolkit/EchoGuard.tsx'
 import type { WrittenLibModel } from '../model/WrittenLibModel.ts'
 import { LibStrip } from './LibStrip.tsx'
 import { Passage } from './Passage.tsx'
 import styles from './PassageItemState.module.css'
 import { questionHelp, type WriteQuestionItem, WriteQuestionItemState } from './WriteQuestionItem.tsx'
+
+/** The pupil may have scrolled to the last option of the lib before. */
+function showStart(lib: HTMLElement | null) {
+  const sheet = lib?.offsetParent
+  if (lib && sheet && sheet.scrollTop > lib.offsetTop) sheet.scrollTop = lib.offsetTop
+}
 
 /** A passage above a sheet, in which the pupil answers its libs one after the other. */
 export abstract class PassageItemState<W extends WriteQuestionItem> extends WriteQuestionItemState<W> {
@@ -48,14 +55,21 @@ export abstract class PassageItemState<W extends WriteQuestionItem> extends Writ
   override build(): ReactNode {
     const { lib, question } = this
     const sheet = (
-      <div className={styles.sheet}>
+      <>
         <LibStrip libs={question.libs} current={lib} onTap={position => this.showLib(position)} />
-        <div className={styles.lib}>{lib && this.widgetOfLib(lib)}</div>
-        <div className={styles.next}>{this.nextButton(question.isFinished())}</div>
-      </div>
+        <EchoGuard key={this.position}>
+          <div ref={showStart} className={styles.lib}>
+            {lib && this.widgetOfLib(lib)}
+          </div>
+        </EchoGuard>
+      </>
     )
     return (
-      <DraggableSheet controller={this._controller} sheet={sheet}>
+      <DraggableSheet
+        controller={this._controller}
+        sheet={sheet}
+        footer={this.nextButton(question.isFinished())}
+      >
         <div className={styles.passage}>
           {questionHelp(question)}
           {this.widgetOfPassage()}

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import { VLList } from '@/plugins/base_kit/base/extension/VLList.ts'
+import { EchoGuard } from '@/toolkit/EchoGuard.tsx'
 import type { TitleType } from '../model/TitleType.ts'
 import type { WordSelect } from '../model/WordSelect.ts'
 import type { WriteModel } from '../model/WriteModel.ts'
@@ -66,6 +67,7 @@ class WriteMakeSentenceItemState extends WriteQuestionItemState<WriteMakeSentenc
 
   override build(): ReactNode {
     const { placed, pool } = this
+    const isFinished = this.question.isFinished()
     return (
       <div className={styles.page}>
         <div className={styles.answer}>
@@ -79,14 +81,20 @@ class WriteMakeSentenceItemState extends WriteQuestionItemState<WriteMakeSentenc
           <div className={styles.content}>
             {questionHelp(this.question)}
             <WordTiles words={pool} lookOf={({ select }) => (select ? 'gap' : 'free')} onTap={this.place} />
-            {placed.length > 0 && (
-              <button type="button" className={styles.revoke} onClick={this.startOver}>
+            {/* Keeps its room, and moves when the way on appears: the tap that did so may have an echo. */}
+            <EchoGuard key={String(isFinished)}>
+              <button
+                type="button"
+                className={styles.revoke}
+                style={{ visibility: placed.length > 0 ? undefined : 'hidden' }}
+                onClick={this.startOver}
+              >
                 <img src="assets/images/write/icon_revoke.png" alt="" />
                 撤销重选
               </button>
-            )}
+            </EchoGuard>
           </div>
-          {this.nextButton(this.question.isFinished())}
+          {this.nextButton(isFinished)}
         </div>
       </div>
     )

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetState } from '@/common/base/AppWidgetState.ts'
 import { AppCommonButton } from '@/plugins/base_ui/widgets/AppCommonButton.tsx'
+import { EchoGuard } from '@/toolkit/EchoGuard.tsx'
 import type { WriteModel } from '../model/WriteModel.ts'
 import { WriteAudioPlayerWidget } from './WriteAudioPlayerWidget.tsx'
 import { WriteDescriptionWidget } from './WriteDescriptionWidget.tsx'
@@ -45,9 +46,11 @@ export abstract class WriteQuestionItemState<
   protected nextButton(isShown: boolean): ReactNode {
     return (
       isShown && (
-        <div className={styles.next}>
-          <AppCommonButton text="下一题" onTap={this._next} />
-        </div>
+        <EchoGuard>
+          <div className={styles.next}>
+            <AppCommonButton text="下一题" onTap={this._next} />
+          </div>
+        </EchoGuard>
       )
     )
   }

@@ -57,7 +57,7 @@ class WriteSelectByPictureState extends WriteQuestionItemState<WriteSelectByPict
 
   private widgetOfSheet(lib: WrittenLibModel): ReactNode {
     return (
-      <div className={styles.sheet}>
+      <>
         <h2 className={styles.heading}>请选择图片对应的编号</h2>
         <div className={styles.options}>
           {lib.titleType?.optionsTypeList?.map((option, index) => (
@@ -72,15 +72,18 @@ class WriteSelectByPictureState extends WriteQuestionItemState<WriteSelectByPict
             </button>
           ))}
         </div>
-        <div className={styles.next}>{this.nextButton(this.question.isFinished({ reload: true }))}</div>
-      </div>
+      </>
     )
   }
 
   override build(): ReactNode {
     const { question, lib } = this
     return (
-      <DraggableSheet controller={this._controller} sheet={lib && this.widgetOfSheet(lib)}>
+      <DraggableSheet
+        controller={this._controller}
+        sheet={lib && this.widgetOfSheet(lib)}
+        footer={lib && this.nextButton(question.isFinished({ reload: true }))}
+      >
         <div className={styles.content}>
           {questionHelp(question)}
           <div className={styles.pictures}>
