@@ -176,6 +176,29 @@ test('a paper is handed in once, whatever happens on the way, and can be reviewe
   await phone.close()
 }, 120_000)
 
+test('a double tap is one answer, also where the next question or another button takes the place', async () => {
+  const phone = await Phone.open({ pupil: 'junior' })
+  await openPaper(phone, /第三单元综合练习/, /同步笔试/)
+  await phone.tap('开始答题')
+  await show(phone, 4)
+  const last = button(phone, 'B. got')
+  await last.scrollIntoViewIfNeeded()
+  await phone.tapTwice(last)
+  await button(phone, 'A. strong').waitFor()
+
+  await show(phone, 36)
+  for (const word of ['I', 'get', 'up', 'at', '7']) {
+    const tile = button(phone, word).last()
+    await tile.tap({ trial: true })
+    await phone.tapTwice(tile)
+  }
+  await phone.tap('下一题')
+  await phone.tap('答题卡')
+  await phone.top.getByText('(已作答：1/5)').waitFor()
+  await phone.top.getByText('(已作答：1/2)').waitFor()
+  await phone.close()
+})
+
 test('a paper of a course task, and one that stands for itself', async () => {
   const course = await Phone.open({ pupil: 'junior' })
   await course.openHomework()

@@ -1,4 +1,5 @@
 import { type ReactNode, useLayoutEffect, useRef, useState } from 'react'
+import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
 import { ScreenMetrics } from '@/toolkit/ScreenMetrics.ts'
 import { watchSheetDrag } from '@/toolkit/watchSheetDrag.ts'
 import styles from './DraggableSheet.module.css'
@@ -17,6 +18,9 @@ interface DraggableSheetProps {
   /** What lies above the sheet, such as a passage. */
   children: ReactNode
 }
+
+/** On a short phone a part of its height would leave no room for an answer. In lengths of the design. */
+const leastHeight = 200
 
 /** For so many milliseconds of its speed the sheet glides on when the finger lets go. */
 const glide = 150
@@ -45,7 +49,7 @@ export function DraggableSheet(props: DraggableSheetProps) {
     const fit = () => {
       // The keyboard takes its room from the content above, not from the field in the sheet.
       if (available === 0 || ScreenMetrics.current.keyboard === 0) available = box.clientHeight
-      place(controller.size || initialSize)
+      place(controller.size || Math.max(initialSize, ScaleEdgeInset.vlSetWidth(leastHeight) / available))
     }
     fit()
     const sizes = new ResizeObserver(fit)

@@ -80,10 +80,5 @@ export const cloze: QuestionType = {
   Item: WriteClozeItem,
   isPassage: true,
   review: question => <Passage question={question} />,
-  detailOf: lib =>
-    lib.writtenType === WrittenTypesEnum.readAnswer ? (
-      <MarkedText text={lib.titleType?.text} pictures={lib.titleType?.textFileUrlList} />
-    ) : (
-      <ChosenOptions lib={lib} />
-    ),
+  detailOf: lib => lib.writtenType !== WrittenTypesEnum.readAnswer && <ChosenOptions lib={lib} />,
 }

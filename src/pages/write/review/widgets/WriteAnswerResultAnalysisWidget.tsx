@@ -38,27 +38,35 @@ export class WriteAnswerResultAnalysisWidgetState extends AppWidgetState<WriteAn
     })
   }
 
-  /** A question with several libs shows one of them. */
+  /** A question with several libs shows one of them, and a passage does not have their texts in it. */
   private _widgetOfHeader(): ReactNode {
-    const { libs } = this.widget.question
-    if (libs.length < 2) return null
+    const { question, type } = this.widget
+    const { libs } = question
+    const body = libs[this.position]?.titleType
+    if (libs.length < 2 && !type.detailOf) return null
     return (
       <>
-        <div className={styles.chips}>
-          {libs.map((lib, position) => (
-            <ResultChip
-              key={position}
-              lib={lib}
-              isSelected={position === this.position}
-              onTap={() =>
-                this.setState(() => {
-                  this.position = position
-                })
-              }
-            />
-          ))}
-        </div>
-        <MarkedText text={withoutBlanks(libs[this.position]?.titleType?.text)} className={styles.question} />
+        {libs.length > 1 && (
+          <div className={styles.chips}>
+            {libs.map((lib, position) => (
+              <ResultChip
+                key={position}
+                lib={lib}
+                isSelected={position === this.position}
+                onTap={() =>
+                  this.setState(() => {
+                    this.position = position
+                  })
+                }
+              />
+            ))}
+          </div>
+        )}
+        <MarkedText
+          text={withoutBlanks(body?.text)}
+          pictures={body?.textFileUrlList}
+          className={styles.question}
+        />
       </>
     )
   }
