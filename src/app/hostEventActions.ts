@@ -29,11 +29,12 @@ async function userDataChanged(args: unknown) {
   if (user && event === 'loginSuccess') setTimeout(() => new LoginSuccess().fireEvent(), afterNativePage)
 }
 
-function addAccount(args: unknown) {
+async function addAccount(args: unknown) {
   const given = asMap(asMap(args)?.userData)
-  // Without a record it is the pupil who has just logged in. One that cannot be read adds no account.
+  // Without a record it is the pupil who has just logged in, and whom a slow host may not have told yet. One that cannot
+  // be read adds no account.
   const isMissing = !given || Object.keys(given).length === 0
-  const user = isMissing ? UserData.loggedUserData : UserData.fromJson(given)
+  const user = isMissing ? await UserData.refreshFromNative() : UserData.fromJson(given)
   if (!user) return
   AccountCache.shared
     .updateCache(new AccountModel(user))
@@ -80,7 +81,7 @@ export const hostEventActions: Record<HostEvent, (args: unknown) => unknown> = {
   wordDownloadSuccess: args => fire(WordDownloadSuccess.fromJson(args)),
   clearEngineState: () => FlutterEvaluatePluginV2.shared.clearEngineState(),
   addAccountSuccess: args => {
-    setTimeout(() => addAccount(args), afterNativePage)
+    setTimeout(() => void addAccount(args), afterNativePage)
   },
   saveWordError,
   resourceDownloadSuccess: args => fire(new ResourceDownloadSuccess(String(args))),

@@ -53,6 +53,7 @@ test.each(['loginSuccess', { event: 'loginSuccess' }])(
 
 test('an added account is kept at its place among the others', async () => {
   await tell('addAccountSuccess', null)
+  await new Promise(resolve => setTimeout(resolve, 250))
   const ben = { id: '1002', loginAccount: 'ben' }
   const damaged = { id: '1003' }
   for (const userData of [anna, damaged, ben, { ...anna, realName: 'Anna' }]) {
@@ -61,10 +62,13 @@ test('an added account is kept at its place among the others', async () => {
   }
   await vi.waitFor(() => expect(events).toHaveLength(3))
   expect(events[0]).toBeInstanceOf(AddAccountSuccess)
+  host.store.set(userKey, { id: '1004', loginAccount: 'cleo' })
+  await tell('addAccountSuccess', null)
   await vi.waitFor(() =>
     expect(host.store.get('AccountCache')).toMatchObject([
       { userData: { id: anna.id, realName: 'Anna' } },
       { userData: ben },
+      { userData: { id: '1004' } },
     ]),
   )
 })

@@ -1,4 +1,4 @@
-import { protectPassword, revealPassword } from '@/common/utils/protectPassword.ts'
+import { protectPassword } from '@/common/utils/protectPassword.ts'
 import { runInTurn } from '@/common/utils/runInTurn.ts'
 import { type JsonMap, readMap } from '@/platform/json.ts'
 import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
@@ -22,7 +22,7 @@ export const StoredUser = {
       VLLog.e(tag, "The pupil's record is refused: it is no map and no JSON text of one")
     const shown = map && { ...map, passWord: undefined, sessionId: undefined }
     VLLog.i(tag, `refreshFromNative.jsonText:\n${JSON.stringify(shown)}`)
-    return map && revealPassword(map)
+    return map
   },
 
   /** Answers whether the host has it. */

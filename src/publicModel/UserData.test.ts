@@ -104,14 +104,14 @@ test('the session stays when the host tells its headers anew', async () => {
 })
 
 test('of two refreshes the later one counts, however slow the host is with the first', async () => {
-  let reveal: (password: string) => void = () => {}
-  host = new FakeHost({ reveal: () => new Promise<string>(resolve => (reveal = resolve)) })
-  host.store.set(userKey, { ...anna, passWord: 'protected:x' })
+  const read = host.replies.Cache
+  let answer: ((record: unknown) => void) | null = null
+  host.replies.Cache = args =>
+    args.key === userKey && !answer ? new Promise(resolve => (answer = resolve)) : read?.(args)
   const first = UserData.refreshFromNative()
-  await vi.waitFor(() => expect(host.callsOf('reveal')).toHaveLength(1))
-  host.store.delete(userKey)
+  await vi.waitFor(() => expect(answer).toBeTruthy())
   const second = UserData.refreshFromNative()
-  setTimeout(() => reveal('p1'), 50)
+  setTimeout(() => answer?.(anna), 50)
   await Promise.all([first, second])
   expect(UserData.loggedUserData).toBeNull()
 })
@@ -158,11 +158,16 @@ test('neither password nor session reach the log', async () => {
   expect(log).not.toMatch(/p1|s1/)
 })
 
-test('the password rests protected and comes back plain', async () => {
+test('the password rests protected, and goes back as it came when the host cannot protect it', async () => {
   await logIn({ ...anna, passWord: 'secret' })
   await UserData.loggedUserData?.refreshCache()
   await vi.waitFor(() => expect(host.store.get(userKey)).toMatchObject({ passWord: 'protected:terces' }))
-  expect(await UserData.refreshFromNative()).toMatchObject({ passWord: 'secret' })
+  const user = await UserData.refreshFromNative()
+  host.replies['velmoStudent.System protect'] = () => new Error('busy')
+  await user?.copyWith({ head: 'panda' }).refreshCache()
+  await vi.waitFor(() =>
+    expect(host.store.get(userKey)).toMatchObject({ head: 'panda', passWord: 'protected:terces' }),
+  )
 })
 
 describe('the study card', () => {

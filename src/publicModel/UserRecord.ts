@@ -96,7 +96,7 @@ export class UserRecord extends BaseUserData {
   cityName: string | null = null
   /** The number under which the pupil sits exams in a computer room. */
   examineNum: string | null = null
-  /** In plain form in memory only. Never logged, shown or part of the text of the record. */
+  /** Mostly as only the host can read it. Never logged, shown or part of the text of the record. */
   passWord: string | null = null
   lastVoucher: StudyVoucherModel | null = null
   /** The server has said so. A card that is merely not known keeps nobody out. */

@@ -14,23 +14,18 @@ async function askHost(method: 'protect' | 'reveal', text: string): Promise<stri
   return typeof answer === 'string' ? answer : null
 }
 
-export const isProtected = (passWord: unknown): passWord is string =>
-  typeof passWord === 'string' && passWord.startsWith(mark)
-
 /**
  * The JSON form of a pupil as it may rest in the host's store: the host encrypts the password with a key that it
  * keeps to itself. Where it cannot, no password is stored, and the pupil logs in by hand.
  */
 export async function protectPassword(user: JsonMap): Promise<JsonMap> {
   const { passWord } = user
-  if (typeof passWord !== 'string' || !VLString.isNotEmpty(passWord) || isProtected(passWord)) return user
+  if (typeof passWord !== 'string' || !VLString.isNotEmpty(passWord) || passWord.startsWith(mark)) return user
   const text = await askHost('protect', passWord)
   return { ...user, passWord: text && mark + text }
 }
 
-/** The stored form turned back. A password that the host does not tell stays protected, and may be asked for again. */
-export async function revealPassword(user: JsonMap): Promise<JsonMap> {
-  const { passWord } = user
-  if (!isProtected(passWord)) return user
-  return { ...user, passWord: (await askHost('reveal', passWord.slice(mark.length))) ?? passWord }
+/** For a log-in. Records carry the stored form about: what the host once fails to tell is not lost. Null when it fails. */
+export async function revealPassword(passWord: string): Promise<string | null> {
+  return passWord.startsWith(mark) ? askHost('reveal', passWord.slice(mark.length)) : passWord
 }

@@ -7,7 +7,7 @@ import { AddAccountSuccess } from '@/common/config/AddAccountSuccess.ts'
 import { LoginSuccess } from '@/common/config/LoginSuccess.ts'
 import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
-import { isProtected, revealPassword } from '@/common/utils/protectPassword.ts'
+import { revealPassword } from '@/common/utils/protectPassword.ts'
 import { whileHostOpens } from '@/pages/home/task/handOver.ts'
 import { asMap } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
@@ -91,10 +91,9 @@ export class AccountSwitchPageState extends AppWidgetStateNetRequest<AccountSwit
   }
 
   private async _changeTo({ loginAccount, passWord }: UserData) {
-    // The host may have failed to tell it with the list.
-    const { passWord: password } = await revealPassword({ passWord })
-    if (isProtected(password)) return this.toast('密码读取失败，请重试或重新添加该账号')
-    if (typeof password !== 'string' || !VLString.isNotEmpty(password)) return this.toast('密码不能为空')
+    if (!VLString.isNotEmpty(passWord)) return this.toast('密码不能为空')
+    const password = await revealPassword(passWord)
+    if (!password) return this.toast('密码读取失败，请重试或重新添加该账号')
     const mac = VLAppContext.shared.requestPublicHeaders?.udid ?? null
     const data = { loginAccount, password, mac }
     const reply = await this.postTask(
@@ -102,7 +101,7 @@ export class AccountSwitchPageState extends AppWidgetStateNetRequest<AccountSwit
     )
     if (!reply.isSuccess || !this.mounted) return
     const user = UserData.fromJson(asMap(reply.data)?.userInfo)
-    if (user && !VLString.isNotEmpty(user.passWord)) user.passWord = password
+    if (user && !VLString.isNotEmpty(user.passWord)) user.passWord = passWord
     // First of all the host: it would go on with the former pupil, and bring them back.
     if (!user || !(await StoredUser.write(user.toJson()))) return this.toast('账号切换失败，请重试')
     UserData.refreshLoggedUserData(user)

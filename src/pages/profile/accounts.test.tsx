@@ -62,7 +62,7 @@ test('a tap changes to another account, whatever is slow or fails once', async (
   const told: string[] = []
   const listening = EnentBusUtils.eventBus.on(LoginSuccess).subscribe(() => told.push('module'))
   host.replies.userDataChanged = () => told.push('host')
-  failNext('reveal', 5)
+  failNext('reveal', 1)
   failNext('Cache', 1, args => Object(args).cache === 'set')
   let body: unknown
   const answer = logIn
@@ -122,8 +122,7 @@ test('whoever leaves while the log-in is under way stays the same pupil, and hea
 test('an account is taken off with a long press, and one that is full takes no more', async () => {
   const others = ['c', 'd', 'e'].map(id => stored({ id, loginAccount: id }, 'cherry'))
   host.store.set('AccountCache', [stored(amy, 'apple'), stored(ben, 'banana'), ...others])
-  // What could not be read stays protected, and is written back so.
-  failNext('reveal', 10)
+  failNext('protect', 10)
   const { shows, hides, tap } = showScreen(new AccountSwitchPage())
   await shows('ben')
   await tap('添加孩子账号')

@@ -1,4 +1,4 @@
-import { protectPassword, revealPassword } from '@/common/utils/protectPassword.ts'
+import { protectPassword } from '@/common/utils/protectPassword.ts'
 import { runInTurn } from '@/common/utils/runInTurn.ts'
 import { asMap } from '@/platform/json.ts'
 import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
@@ -11,9 +11,8 @@ async function read(): Promise<AccountModel[] | null> {
   const ask = () => FlutterVLBaseMCPlugin.cacheGet(key, 'list')
   const stored = await ask().catch(ask)
   if (!stored) return null
-  const users = stored.map(each => asMap(asMap(each)?.userData))
-  const shown = await Promise.all(users.map(user => user && revealPassword(user)))
-  return shown.flatMap(user => UserData.fromJson(user) ?? []).map(user => new AccountModel(user))
+  const users = stored.flatMap(each => UserData.fromJson(asMap(each)?.userData) ?? [])
+  return users.map(user => new AccountModel(user))
 }
 
 /** Of what would log a pupil in, only the password is kept, and that protected. */
