@@ -3,10 +3,8 @@ type Line = [begin: number, end: number, text: string, translation: string]
 export interface Dub {
   id: string
   title: string
-  /** Of its files in the media folder. */
+  /** Of its files in the media folder; several videos may share them. */
   name: string
-  /** The name of its picture there. */
-  cover: string
   seconds: number
   /** Without it the video cannot be dubbed. */
   hasBackground: boolean
@@ -20,11 +18,10 @@ export interface Dub {
 }
 
 /** A short one, a long one, one with a long title, and one whose background track is missing. */
-const films: Omit<Dub, 'difficulty' | 'cover'>[] = [
+const films: Omit<Dub, 'name' | 'difficulty'>[] = [
   {
     id: 'dub-kite',
     title: '小小风筝',
-    name: 'dub-kite',
     seconds: 14.74,
     hasBackground: true,
     theme: '2',
@@ -42,7 +39,6 @@ const films: Omit<Dub, 'difficulty' | 'cover'>[] = [
   {
     id: 'dub-carrots',
     title: '谁吃了我的胡萝卜？Who Ate All My Carrots This Morning in the Garden?',
-    name: 'dub-carrots',
     seconds: 34.98,
     hasBackground: true,
     theme: '1',
@@ -66,7 +62,6 @@ const films: Omit<Dub, 'difficulty' | 'cover'>[] = [
   {
     id: 'dub-rain',
     title: '雨中的公交站',
-    name: 'dub-rain',
     seconds: 11.1,
     hasBackground: true,
     theme: '2',
@@ -82,7 +77,6 @@ const films: Omit<Dub, 'difficulty' | 'cover'>[] = [
   {
     id: 'dub-moon',
     title: '月球上的早餐',
-    name: 'dub-moon',
     seconds: 12.67,
     hasBackground: false,
     theme: 'space',
@@ -120,7 +114,7 @@ export const dubs: Dub[] = levels.flatMap(({ difficulty, atOnce, title }) =>
     return {
       ...film,
       id,
-      cover: id,
+      name: film.id,
       title: title + film.title,
       difficulty,
       lines: inParts(film.lines, atOnce),
@@ -137,11 +131,11 @@ export const dubTags = [...new Set(films.flatMap(({ tags }) => tags))].map((name
 export const dubOf = (id: unknown): Dub | null => dubs.find(dub => dub.id === id) ?? null
 
 /** As lists show it. */
-export function dubSummary({ id, title, cover, seconds, lines, tags, description }: Dub, origin: string) {
+export function dubSummary({ id, title, seconds, lines, tags, description }: Dub, origin: string) {
   return {
     materialId: id,
     materialName: title,
-    coverUrl: `${origin}/media/${cover}.webp`,
+    coverUrl: `${origin}/media/${id}.webp`,
     videoDuration: seconds,
     sentenceCount: lines.length,
     description,

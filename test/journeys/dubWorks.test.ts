@@ -20,6 +20,7 @@ test('a pupil finds a film in the catalogue, dubs it, and publishes, finds, like
   // The film with its ranking lies below, and has the new dub.
   await back(phone)
   await phone.arrivedAt('ExpandDubVideoDetailPage')
+  await phone.top.getByRole('button', { name: /林小雨/ }).waitFor()
   await back(phone)
   await phone.tap('我的作品')
   await phone.top.getByText('一口气版·雨中的公交站').waitFor()

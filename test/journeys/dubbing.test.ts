@@ -1,27 +1,7 @@
 import { expect, test } from 'vitest'
 import { count, openDub, openShortDub, preview, read, record, startDubbing } from './dubs.ts'
 import { Phone } from './Phone.ts'
-
-/** Every player that the module makes from now on. */
-async function watchPlayers(phone: Phone) {
-  await phone.page.context().addInitScript(() => {
-    const players: HTMLMediaElement[] = []
-    const create = document.createElement.bind(document)
-    document.createElement = ((name: string, options?: ElementCreationOptions) => {
-      const element = create(name, options)
-      if (element instanceof HTMLVideoElement) players.push(element)
-      return element
-    }) as typeof document.createElement
-    window.Audio = class extends Audio {
-      constructor(address?: string) {
-        super(address)
-        players.push(this)
-      }
-    }
-    Object.assign(window, { players })
-  })
-  await phone.page.getByRole('button', { name: 'Restart module' }).click()
-}
+import { watchPlayers } from './watchPlayers.ts'
 
 /** How far the lips are off the voice at worst, in milliseconds, from the first moment that both are there. */
 const worstDrift = (phone: Phone, time = 1500) =>

@@ -1,23 +1,13 @@
 import { expect, inject, test } from 'vitest'
 import { Phone } from './Phone.ts'
+import { watchPlayers } from './watchPlayers.ts'
 
 const film = '**/media/clip-park.mp4'
 
 const openVideos = async () => {
   const backend = encodeURIComponent(inject('standins').backend)
   const phone = await Phone.open({ sample: `videos&backend=${backend}` })
-  // Every player that the module makes from now on, also one that is on no screen.
-  await phone.page.context().addInitScript(() => {
-    const players: HTMLVideoElement[] = []
-    const create = document.createElement.bind(document)
-    document.createElement = ((name: string, options?: ElementCreationOptions) => {
-      const element = create(name, options)
-      if (element instanceof HTMLVideoElement) players.push(element)
-      return element
-    }) as typeof document.createElement
-    Object.assign(window, { players })
-  })
-  await phone.page.getByRole('button', { name: 'Restart module' }).click()
+  await watchPlayers(phone)
   return phone
 }
 
@@ -33,7 +23,7 @@ const running = (phone: Phone, count: number) =>
   expect
     .poll(() =>
       phone.top.evaluate(() => {
-        const players: HTMLVideoElement[] = Reflect.get(window, 'players')
+        const players: HTMLMediaElement[] = Reflect.get(window, 'players')
         return players.filter(player => player.hasAttribute('src') || !player.paused).length
       }),
     )

@@ -46,3 +46,6 @@ export interface DubDestinations {
 }
 
 export const dubDestinations: DubDestinations = {}
+
+/** A work that was saved or published takes the place of all that lies above these. */
+export const placesOfWorks = ['ExpandDubVideoDetailPage', 'ExpandDubMyWorksPage']

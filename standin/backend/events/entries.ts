@@ -218,7 +218,7 @@ export class Entries {
       likesFlag: isLikedBy(entry, pupilId),
       rank: place < 0 ? null : place + 1,
       materialName: dub?.title ?? readingText(entry.materialId, origin)?.shortName,
-      coverUrl: dub ? `${origin}/media/${dub.cover}.webp` : null,
+      coverUrl: dub ? `${origin}/media/${dub.id}.webp` : null,
     }
   }
 }

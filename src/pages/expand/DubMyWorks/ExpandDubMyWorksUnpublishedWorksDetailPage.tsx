@@ -3,6 +3,7 @@ import { EventNotification } from '@/common/config/EventNotification.ts'
 import { ReportManager } from '@/common/report/ReportManager.ts'
 import { PageName } from '@/pages/enum/PageName.ts'
 import { changeWorks } from '../changeWorks.ts'
+import { placesOfWorks } from '../dubDestinations.ts'
 import type { ExpandDubWorksModel } from '../models/ExpandDubWorksModel.ts'
 import { openMaterial } from '../openMaterial.ts'
 import { FilmFooter, FooterButton } from '../video/FilmFooter.tsx'
@@ -15,9 +16,6 @@ export class ExpandDubMyWorksUnpublishedWorksDetailPage extends MyWorkPage {
     return new _ExpandDubMyWorksUnpublishedWorksDetailPageState()
   }
 }
-
-/** The published work takes the place of all that lies above these. */
-const placesOfWorks = ['ExpandDubVideoDetailPage', 'ExpandDubMyWorksPage']
 
 class _ExpandDubMyWorksUnpublishedWorksDetailPageState extends MyWorkState<ExpandDubMyWorksUnpublishedWorksDetailPage> {
   /** Or has done so. */
@@ -57,7 +55,8 @@ class _ExpandDubMyWorksUnpublishedWorksDetailPageState extends MyWorkState<Expan
       const page = new ExpandDubMyWorksPublishedWorksDetailPage(moduleKey, work, locked)
       this.vlPushAndRemoveUntil(page.vlPushedRoute, placesOfWorks)
     }
-    new EventNotification('DubVideo.PublishedWorks').fireEvent()
+    const news = { worksId: work.id, materialId: this._worksDetailModel.materialId }
+    new EventNotification('DubVideo.PublishedWorks', news).fireEvent()
   }
 
   protected _footerWidget(): ReactNode {

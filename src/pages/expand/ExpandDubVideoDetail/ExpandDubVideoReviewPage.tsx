@@ -13,7 +13,7 @@ import { RevirovIDAviVUDUvizad } from '@/plugins/object_storage/RevirovIDAviVUDU
 import { HomeworkTaskSubmittedResult } from '@/publicModel/HomeworkTaskSubmittedResult.ts'
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { UserData } from '@/publicModel/UserData.ts'
-import { dubDestinations } from '../dubDestinations.ts'
+import { dubDestinations, placesOfWorks } from '../dubDestinations.ts'
 import { documentVersion, dubDocument, fullScore, submittedScore } from '../dubDocument.ts'
 import { findSavedWork, requestHomeworkAnswer, videoPracticeType } from '../findSentDub.ts'
 import { makerOf } from '../makerOf.ts'
@@ -53,9 +53,6 @@ export class ExpandDubVideoReviewPage extends DubReviewPage {
     return new _ExpandDubVideoReviewPageState()
   }
 }
-
-/** The work takes the place of all that lies above these. */
-const placesOfWorks = ['ExpandDubVideoDetailPage', 'ExpandDubMyWorksPage']
 
 class _ExpandDubVideoReviewPageState extends DubReviewState<ExpandDubVideoReviewPage> {
   private work: ExpandDubWorksModel | null = null

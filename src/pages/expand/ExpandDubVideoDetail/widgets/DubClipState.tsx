@@ -14,6 +14,7 @@ import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
 import { FlutterEvaluatePluginV2 } from '@/plugins/evaluate/FlutterEvaluatePluginV2.ts'
 import type { SentenceStatus } from '@/publicModel/SentenceStatus.ts'
+import { AppLifecycle } from '@/toolkit/AppLifecycle.ts'
 import type { ExpandDubVideoRecordingPage_ClipModel } from './ExpandDubVideoRecordingPage_ClipModel.ts'
 
 /** Stands for the film's own sound among the sounds to play. */
@@ -79,6 +80,7 @@ export abstract class DubClipState<W extends DubClipWidget> extends SearchWordEx
   private _handleSentenceActionOfBeActive() {
     const { action } = this.widget.clipModel.options
     this.actionTimer = setTimeout(() => {
+      if (AppLifecycle.state === 'paused') return
       const { controlsState } = this._controls
       if (action === 'playAudio') void controlsState?.startPlayAudio()
       if (action === 'playRecordAudio') void controlsState?.startPlayRecordAudio()
