@@ -1,5 +1,5 @@
 import { fileURLToPath } from 'node:url'
-import type { Browser, CDPSession } from 'playwright-core'
+import type { Browser, CDPSession, Page } from 'playwright-core'
 import { sendFile } from '../../standin/sendFile.ts'
 import { type Figure, median } from './Measure.ts'
 import { servePage } from './servePage.ts'
@@ -22,6 +22,29 @@ async function throwList(session: CDPSession, from: number, to: number) {
   await new Promise(resolve => setTimeout(resolve, rolling))
 }
 
+interface TraceEvent {
+  name: string
+  /** The time that the page's thread has had of the processor, in microseconds. */
+  tts: number
+}
+
+/**
+ * How long the page works on each of its frames while something happens, in milliseconds. By the clock, a frame lasts
+ * one or two ticks of the screen and nothing between, and longer whenever another program has the processor.
+ */
+async function workOnFrames(browser: Browser, page: Page, happens: () => Promise<void>): Promise<number[]> {
+  await browser.startTracing(page, { categories: ['devtools.timeline'] })
+  const frames = await page.evaluateHandle(() => window.drawFrames())
+  await happens()
+  await frames.evaluate(stop => stop())
+  const trace: { traceEvents: TraceEvent[] } = JSON.parse(String(await browser.stopTracing()))
+  const times = trace.traceEvents
+    .filter(({ name }) => name === 'FireAnimationFrame')
+    .map(({ tts }) => tts / 1000)
+    .sort((one, other) => one - other)
+  return times.slice(1).map((time, index) => time - (times[index] ?? time))
+}
+
 /** The longest frame while a finger throws what the page shows, down and back up. It begins once the selector fits. */
 async function longestFrame(browser: Browser, address: string, selector: string): Promise<number> {
   const page = await slowPage(browser)
@@ -30,10 +53,8 @@ async function longestFrame(browser: Browser, address: string, selector: string)
   const session = await page.context().newCDPSession(page)
   const longest: number[] = []
   for (let count = 0; count < throws; count++) {
-    const frames = await page.evaluateHandle(() => window.watchFrames())
-    if (count < throws / 2) await throwList(session, 700, 100)
-    else await throwList(session, 100, 700)
-    longest.push(Math.max(...(await frames.evaluate(stop => stop()))))
+    const [from, to] = count < throws / 2 ? [700, 100] : [100, 700]
+    longest.push(Math.max(...(await workOnFrames(browser, page, () => throwList(session, from, to)))))
   }
   await page.context().close()
   return median(longest)
@@ -52,7 +73,7 @@ export async function listScrolling(browser: Browser): Promise<Figure[]> {
     ['a handout of 200 pages scrolls', pages, '', 'img', 50],
   ] as const) {
     const value = await longestFrame(browser, `http://localhost:${port}${path}${hash}`, selector)
-    figures.push({ name: `Longest frame while ${name}`, value, unit: 'ms', aim })
+    figures.push({ name: `Longest work on a frame while ${name}`, value, unit: 'ms', aim })
   }
   list.close()
   pages.close()

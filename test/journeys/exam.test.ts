@@ -58,6 +58,9 @@ test('the texts of a unit are chosen, heard, read aloud and reported, and the un
   const colour = () => heard.evaluate(word => getComputedStyle(word).color)
   const silent = await colour()
   await expect.poll(colour, { timeout: 10_000 }).not.toBe(silent)
+  await phone.page.evaluate(() => window.standin.bridge.showModule(false))
+  await button(phone, '播放').waitFor()
+  await phone.page.evaluate(() => window.standin.bridge.showModule(true))
 
   await setSpeech(phone, { score: 50 })
   await row(phone, '通篇朗读.*未练习').tap()

@@ -1,7 +1,7 @@
 import { startApp } from '@/app/startApp.tsx'
 import { CoursePdfPageView } from '@/pages/course/widgets/CoursePdfPageView.tsx'
 import { FileStore } from '@/platform/FileStore.ts'
-import '../watchFrames.ts'
+import '../drawFrames.ts'
 
 const path = 'handout.pdf'
 const file = await fetch('/handout.pdf')

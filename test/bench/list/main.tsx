@@ -4,7 +4,7 @@ import { VLRefreshController } from '@/common/widgets/list/VLRefreshController.t
 import { PaperModel } from '@/pages/exam/paper/model/PaperModel.ts'
 import { PaperItem } from '@/pages/exam/paper/PaperItem.tsx'
 import { ListView } from '@/toolkit/ListView.tsx'
-import '../watchFrames.ts'
+import '../drawFrames.ts'
 
 const controller = new VLRefreshController()
 const look = {

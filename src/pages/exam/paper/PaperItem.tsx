@@ -4,7 +4,6 @@ import { RichTextLimitedLines } from '@/common/widgets/RichTextLimitedLines.tsx'
 import { scoreColor } from '@/plugins/base_kit/base/extension/scoreColor.ts'
 import { TextSpanUtils } from '@/plugins/base_ui/widgets/textspan/TextSpanUtils.tsx'
 import { argbToCss } from '@/toolkit/color.ts'
-import { InlinePicture } from '@/toolkit/InlinePicture.tsx'
 import { useLongPress } from '@/toolkit/useLongPress.ts'
 import type { PaperModel } from './model/PaperModel.ts'
 import styles from './PaperItem.module.css'
@@ -44,6 +43,9 @@ function signOf({ expanded, hasPack, resourceExists }: PaperModel, isLocked: boo
   return { src: 'assets/images/public/arrow_right_gray.png', title: '' }
 }
 
+/** As a background, a drawing costs a long list half of what it does as an element of its own. */
+const drawing = (src: string) => ({ backgroundImage: `url("${src}")` })
+
 /** What a tap on a row leads to. */
 function Sign({ paper, isLocked, findPack }: Pick<PaperItemProps, 'paper' | 'isLocked' | 'findPack'>) {
   const [, redraw] = useReducer((count: number) => count + 1, 0)
@@ -52,11 +54,7 @@ function Sign({ paper, isLocked, findPack }: Pick<PaperItemProps, 'paper' | 'isL
     if (paper.hasPack && paper.resourceExists === null) void findPack(paper).then(redraw)
   }, [paper, findPack])
   const sign = signOf(paper, isLocked)
-  return (
-    <span title={sign?.title} className={styles.sign}>
-      {sign && <InlinePicture src={sign.src} />}
-    </span>
-  )
+  return <span title={sign?.title} className={styles.sign} style={sign ? drawing(sign.src) : {}} />
 }
 
 function Row({ paper, isLocked, findPack, onTap, onLongPress }: PaperItemProps) {
@@ -79,7 +77,10 @@ function Row({ paper, isLocked, findPack, onTap, onLongPress }: PaperItemProps) 
           {scoreRate !== null && !isFolder && (
             <span className={styles.score} style={{ color: argbToCss(scoreColor(scoreRate)) }}>
               {score ?? 0}
-              <InlinePicture src="assets/images/public/icon_paper_score_right.png" className={styles.arrow} />
+              <span
+                className={styles.arrow}
+                style={drawing('assets/images/public/icon_paper_score_right.png')}
+              />
             </span>
           )}
         </span>
