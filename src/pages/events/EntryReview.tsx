@@ -39,6 +39,10 @@ export interface MadeEntry {
   score: number
   /** In seconds for a dub, in milliseconds for a reading. */
   duration: number | null
+  /** Clears away what was recorded for it and is not in use. */
+  material: {
+    ossURLsItemReport(isUsed: (url: string) => boolean, extraItemId?: string | null): Promise<unknown>
+  }
 }
 
 /** For the page on which a pupil sees what the event would get, and publishes it, once. */
@@ -61,8 +65,6 @@ export function EntryReview<T extends Constructor<SubmissionState>>(Base: T) {
     protected abstract sentUrl(): Promise<string | null>
     /** Null once it is sure that the server does not have it. */
     protected abstract noteSent(infoUrl: string | null): Promise<void>
-    /** The server has it. */
-    protected abstract onAccepted(used: string): void
 
     private get _score(): number {
       return submittedScore(this.made.score)
@@ -134,8 +136,9 @@ export function EntryReview<T extends Constructor<SubmissionState>>(Base: T) {
     }
 
     private _accept(work: EventsWorksModel, used: string): EventsWorksModel {
-      this.onAccepted(used)
-      const { eventTask, materialId } = this.made
+      const { eventTask, materialId, material } = this.made
+      this.onDone()
+      if (used) void material.ossURLsItemReport(url => used.includes(url), eventTask.id)
       const news = { eventTask, materialId, worksModel: work, isSubmitted: true }
       new EventsWorksUpdatedEventNotification(news).fireEvent()
       return work
@@ -165,7 +168,7 @@ export function EntryReview<T extends Constructor<SubmissionState>>(Base: T) {
 
     private readonly _discard = () =>
       this._leave(() => {
-        this.onDiscarded()
+        this.onDone()
         this.vlPop({ pageNames: this.placesOfEntries })
       })
 
@@ -173,7 +176,8 @@ export function EntryReview<T extends Constructor<SubmissionState>>(Base: T) {
       if (!this._submitting) void this._leave(() => this.vlPop())
     }
 
-    protected onDiscarded(): void {}
+    /** It is published, or given up. */
+    protected onDone(): void {}
 
     override widgetOfContent(): ReactNode {
       const { materialName } = this.made

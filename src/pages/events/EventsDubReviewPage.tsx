@@ -34,8 +34,9 @@ class _EventsDubReviewPageState extends EntryReview(DubReviewState)<EventsDubRev
 
   protected get made(): MadeEntry {
     const { dub, eventTask } = this.widget
-    const { materialId, title: materialName, videoDuration: duration } = dub.materialModel
-    return { eventTask, materialId, materialName, duration, score: this.scores.overall }
+    const { materialModel: material } = dub
+    const { materialId, title: materialName, videoDuration: duration } = material
+    return { eventTask, material, materialId, materialName, duration, score: this.scores.overall }
   }
 
   protected documentText(): string | null {
@@ -56,13 +57,7 @@ class _EventsDubReviewPageState extends EntryReview(DubReviewState)<EventsDubRev
     else draft.forgetSent()
   }
 
-  protected onAccepted(used: string): void {
-    const { dub, eventTask, draft } = this.widget
-    draft.clear()
-    if (used) void dub.materialModel.ossURLsItemReport(url => used.includes(url), eventTask.id)
-  }
-
-  protected override onDiscarded(): void {
+  protected override onDone(): void {
     this.widget.draft.clear()
   }
 

@@ -47,7 +47,7 @@ class _EventsReadingReviewPageState extends EntryReview(SubmissionState)<EventsR
     const { eventTask, material } = this.widget
     const { resultOverall: score = 0, waveTimeOnMilliSecond: duration = 0 } = this._evaluatedItem ?? {}
     const { id, shortName: materialName } = material
-    return { eventTask, materialId: id ?? '', materialName, score, duration }
+    return { eventTask, material, materialId: id ?? '', materialName, score, duration }
   }
 
   protected get scores(): PartScores {
@@ -76,11 +76,6 @@ class _EventsReadingReviewPageState extends EntryReview(SubmissionState)<EventsR
     const item = this._evaluatedItem
     if (item && infoUrl) sentUrls.set(item, infoUrl)
     else if (item) sentUrls.delete(item)
-  }
-
-  protected onAccepted(used: string): void {
-    const { material, eventTask } = this.widget
-    if (used) void material.ossURLsItemReport(url => used.includes(url), eventTask.id)
   }
 
   protected film(): ReactNode {

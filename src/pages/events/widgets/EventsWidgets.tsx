@@ -3,12 +3,27 @@ import type { EventsWorksModel } from '@/pages/events/models/EventsWorksModel.ts
 import { EntryStars } from './EntryStars.tsx'
 import styles from './EventsWidgets.module.css'
 
-const classOf = (isCurrent: boolean) => `${styles.card} ${isCurrent ? styles.current : ''}`
-
 /** Brings the current card into the row. */
 function centre(card: HTMLElement | null) {
   const row = card?.parentElement
   if (row) row.scrollLeft = card.offsetLeft - (row.clientWidth - card.offsetWidth) / 2
+}
+
+/** Without `onTap` it takes no taps. */
+function card(isCurrent: boolean, content: ReactNode, onTap?: () => void) {
+  const className = `${styles.card} ${isCurrent ? styles.current : ''}`
+  if (!onTap) return <div className={className}>{content}</div>
+  return (
+    <button
+      ref={isCurrent ? centre : null}
+      type="button"
+      aria-current={isCurrent}
+      className={className}
+      onClick={onTap}
+    >
+      {content}
+    </button>
+  )
 }
 
 /** Small cards, of which one is marked as the current one. They stand in a row that can be pushed. */
@@ -18,20 +33,9 @@ export class EventsWidgets {
   }
 
   static materialWidgetWithName(isCurrent: boolean, onTap: () => void, name: string): ReactNode {
-    return (
-      <button
-        ref={isCurrent ? centre : null}
-        type="button"
-        aria-current={isCurrent}
-        className={classOf(isCurrent)}
-        onClick={onTap}
-      >
-        <span className={styles.name}>{name}</span>
-      </button>
-    )
+    return card(isCurrent, <span className={styles.name}>{name}</span>, onTap)
   }
 
-  /** Without `onTap` it takes no taps. */
   static worksWidgetWithNameAndScore(
     { materialName, score }: Pick<EventsWorksModel, 'materialName' | 'score'>,
     isCurrent: boolean,
@@ -43,17 +47,6 @@ export class EventsWidgets {
         <EntryStars score={score} />
       </>
     )
-    if (!onTap) return <div className={classOf(isCurrent)}>{content}</div>
-    return (
-      <button
-        ref={isCurrent ? centre : null}
-        type="button"
-        aria-current={isCurrent}
-        className={classOf(isCurrent)}
-        onClick={onTap}
-      >
-        {content}
-      </button>
-    )
+    return card(isCurrent, content, onTap)
   }
 }
