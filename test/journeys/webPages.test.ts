@@ -54,7 +54,7 @@ test('a report lies in its place, talks to the module alone and leads on', async
 test('an empty report gives way to its older form, and is shared without the session', async () => {
   const { phone, web, reports } = await openPhone()
   await phone.tap('Empty report')
-  await web.getByRole('heading', { name: '单词作业报告' }).waitFor()
+  await web.getByRole('heading', { name: '作业报告' }).waitFor()
   expect(await phone.calls(channel, 'open')).toHaveLength(2)
   expect((await reports()).filter(line => line.includes('secret') || line.includes('/home'))).toEqual([])
   await phone.tap('分享')

@@ -7,7 +7,7 @@ const titles: Record<string, string> = {
   '/text-content-review': '课文作业报告',
   '/text-content-review-detail': '课文朗读报告',
   '/walkman-report': '随身听作业报告',
-  '/home': '单词作业报告',
+  '/home': '作业报告',
   '/word-content-review': '单词组作业报告',
   '/word-content-review-detail': '单词练习报告',
   '/phonetic-alphabet': '音标计划报告',

@@ -33,17 +33,21 @@ export function LikeBar(props: LikeBarProps) {
         <>
           <span className={styles.photos}>
             {likers.map((photo, index) => (
-              <span key={index} className={styles.photo}>
-                {ImageUtils.setNetWorkImage(photo, {
-                  defaultImage: 'assets/images/ic_default_avatar.png',
-                  width: '100%',
-                  height: '100%',
-                })}
+              <span key={index} className={styles.place}>
+                <span className={styles.photo}>
+                  {ImageUtils.setNetWorkImage(photo, {
+                    defaultImage: 'assets/images/ic_default_avatar.png',
+                    width: '100%',
+                    height: '100%',
+                  })}
+                </span>
               </span>
             ))}
             {totalLikes > fewLikes && likers.length < totalLikes && (
-              <span className={`${styles.photo} ${styles.more}`}>
-                <img src="assets/images/public/icon_more_horizontal_black.png" alt="更多" />
+              <span className={styles.place}>
+                <span className={`${styles.photo} ${styles.more}`}>
+                  <img src="assets/images/public/icon_more_horizontal_black.png" alt="更多" />
+                </span>
               </span>
             )}
           </span>
