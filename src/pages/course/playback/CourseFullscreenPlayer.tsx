@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import { AppWidget, type AppWidgetOptions } from '@/common/base/AppWidget.ts'
 import { AppWidgetState } from '@/common/base/AppWidgetState.ts'
 import { VLWillPopScope } from '@/plugins/base_kit/base/widgets/VLWillPopScope.tsx'
+import { EchoGuard } from '@/toolkit/EchoGuard.tsx'
 import { PageRoute } from '@/toolkit/Route.ts'
 import { CourseControlLayer } from '../widgets/CourseControlLayer.tsx'
 import { CourseModalMask } from '../widgets/CourseModalMask.tsx'
@@ -69,32 +70,45 @@ class _CourseFullscreenPlayerState extends AppWidgetState<CourseFullscreenPlayer
       <VLWillPopScope onWillPop={this._handleSystemBack}>
         <div className={styles.page}>
           <CourseVideoSurface session={session} />
-          <button
-            type="button"
-            className={styles.surface}
-            aria-label={this._controlsVisible ? '隐藏控制栏' : '显示控制栏'}
-            onClick={this._toggleControlsFromVideo}
-          />
-          {this._controlsVisible && (
-            <CourseControlLayer
-              session={session}
-              onBack={this._leaveFullscreen}
-              onOpenLessons={() => this._setDrawer('lesson')}
-              onOpenSpeeds={() => this._setDrawer('speed')}
-              onInteraction={this._handleControlInteraction}
+          <EchoGuard key={this._controlsVisible ? 'controls' : 'video'}>
+            <button
+              type="button"
+              className={styles.surface}
+              aria-label={this._controlsVisible ? '隐藏控制栏' : '显示控制栏'}
+              onClick={this._toggleControlsFromVideo}
             />
-          )}
+            {this._controlsVisible && (
+              <CourseControlLayer
+                session={session}
+                onBack={this._leaveFullscreen}
+                onOpenLessons={() => this._setDrawer('lesson')}
+                onOpenSpeeds={() => this._setDrawer('speed')}
+                onInteraction={this._handleControlInteraction}
+              />
+            )}
+          </EchoGuard>
           <PlaybackRecovery
             session={session}
             onRetry={this._handleControlInteraction}
             onRetryOrientation={() => void this._fullscreenLifecycle?.retryOrientation()}
           />
-          {drawer !== 'none' && <CourseModalMask onTap={this._closeDrawer} />}
-          {drawer === 'lesson' && (
-            <LessonDrawer session={session} onClose={this._closeDrawer} onSelectLesson={this._selectLesson} />
-          )}
-          {drawer === 'speed' && (
-            <SpeedDrawer session={session} onClose={this._closeDrawer} onSelectSpeed={this._selectSpeed} />
+          {drawer !== 'none' && (
+            <EchoGuard key={drawer}>
+              <CourseModalMask onTap={this._closeDrawer} />
+              {drawer === 'lesson' ? (
+                <LessonDrawer
+                  session={session}
+                  onClose={this._closeDrawer}
+                  onSelectLesson={this._selectLesson}
+                />
+              ) : (
+                <SpeedDrawer
+                  session={session}
+                  onClose={this._closeDrawer}
+                  onSelectSpeed={this._selectSpeed}
+                />
+              )}
+            </EchoGuard>
           )}
         </div>
       </VLWillPopScope>

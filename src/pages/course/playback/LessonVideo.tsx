@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { EchoGuard } from '@/toolkit/EchoGuard.tsx'
 import { useNotified } from '@/toolkit/useNotified.ts'
 import { useStatusBarIcons } from '@/toolkit/useStatusBarIcons.ts'
 import { CourseVideoControls } from '../widgets/CourseVideoControls.tsx'
@@ -44,12 +45,14 @@ function Player({ session, isEnrolled, onFullscreen, onRetryRelease }: PlayerPro
   return (
     <>
       <CourseVideoSurface session={session} />
-      <button
-        type="button"
-        aria-label={isControlled ? '隐藏控制栏' : '显示控制栏'}
-        className={styles.surface}
-        onClick={() => setControlled(!isControlled)}
-      />
+      <EchoGuard key={isControlled ? 'controls' : 'video'}>
+        <button
+          type="button"
+          aria-label={isControlled ? '隐藏控制栏' : '显示控制栏'}
+          className={styles.surface}
+          onClick={() => setControlled(!isControlled)}
+        />
+      </EchoGuard>
       <PlaybackRecovery session={session} />
       {isStuck && (
         <div className={styles.stuck} role="alert">
@@ -60,12 +63,14 @@ function Player({ session, isEnrolled, onFullscreen, onRetryRelease }: PlayerPro
         </div>
       )}
       {isControlled && (
-        <CourseVideoControls
-          session={session}
-          onFullscreen={isEnrolled ? () => onFullscreen(session) : null}
-          allowSeeking={isEnrolled}
-          allowPlayPause={!isAtLimit}
-        />
+        <EchoGuard>
+          <CourseVideoControls
+            session={session}
+            onFullscreen={isEnrolled ? () => onFullscreen(session) : null}
+            allowSeeking={isEnrolled}
+            allowPlayPause={!isAtLimit}
+          />
+        </EchoGuard>
       )}
     </>
   )
