@@ -97,7 +97,7 @@ export class AccountSwitchPageState extends AppWidgetStateNetRequest<AccountSwit
     const mac = VLAppContext.shared.requestPublicHeaders?.udid ?? null
     const data = { loginAccount, password, mac }
     const reply = await this.postTask(
-      new VLDioRequestTask({ path: '/user/login/account', data, bodyMode: 1 }),
+      new VLDioRequestTask({ path: '/user/login/account', data, bodyMode: 1, showLoading: false }),
     )
     if (!reply.isSuccess || !this.mounted) return
     const user = UserData.fromJson(asMap(reply.data)?.userInfo)
