@@ -33,14 +33,16 @@ async function keep(name: string, file: Blob): Promise<string> {
 
 type Progress = (progress: number) => void
 
-async function shrink(video: Blob, onProgress: Progress, signal: AbortSignal): Promise<Blob | null> {
+/** The video as it is where the web view has no encoder for it. */
+async function shrink(video: Blob, onProgress: Progress, signal: AbortSignal): Promise<Blob> {
   const { shrinkVideo } = await import('@/common/tools/shrinkVideo.ts')
-  return shrinkVideo(video, { signal, onProgress })
+  return (await shrinkVideo(video, { signal, onProgress })) ?? video
 }
 
 /** What is to be sent in place of the picked video: its path, or why there is none. */
 async function choose(
   path: string,
+  isPlayable: boolean,
   onProgress: Progress,
   signal: AbortSignal,
 ): Promise<FeedbackVideoProcessResult> {
@@ -53,6 +55,7 @@ async function choose(
   if (signal.aborted) return {}
   if (!smaller) return isMp4 && picked.size <= largest ? { path } : failure
   if (smaller.size > largest) return { errorMessage: '视频压缩后仍超过250MB，请缩短视频时长后重试' }
+  if (smaller === picked) return isMp4 || isPlayable ? { path } : failure
   const kept = await orNull('视频保存失败', keep('small.mp4', smaller))
   return kept ? { path: kept } : failure
 }
@@ -68,7 +71,7 @@ export async function processVideo(
 ): Promise<FeedbackVideoProcessResult> {
   const durationMs = await orNull('读取视频信息失败', videoDuration(path))
   if (durationMs && durationMs > longest) return { errorMessage: '视频时长不能超过5分钟，请重新选择' }
-  const chosen = await choose(path, onProgress, signal)
+  const chosen = await choose(path, durationMs !== null, onProgress, signal)
   if (!chosen.path || signal.aborted) return chosen
   const cover = await orNull('生成视频封面失败', videoCover(chosen.path, coverQuality))
   const coverPath = cover && (await orNull('生成视频封面失败', keep('cover.jpg', cover)))
