@@ -11,6 +11,7 @@ import { AllCompositionPage } from './AllCompositionPage.tsx'
 import { EntryMaterialPage } from './EntryMaterialPage.tsx'
 import { EventListPage } from './EventListPage.tsx'
 import { EventsDubWorksDetailPage } from './EventsDubWorksDetailPage.tsx'
+import { EventsReadingDetailPage } from './EventsReadingDetailPage.tsx'
 import { EventsReadingWorksDetailPage } from './EventsReadingWorksDetailPage.tsx'
 import { EventsTaskModel } from './models/EventsTaskModel.ts'
 import { EventsWorksModel } from './models/EventsWorksModel.ts'
@@ -113,6 +114,19 @@ test('a page that could not load is tried again', async () => {
   new EventsWorksUpdatedEventNotification({ ...news, isSubmitted: true }).fireEvent()
   await shows('重新配音')
   await shows('00:005')
+})
+
+test('who has entered the first work of a material does not read that there is none', async () => {
+  replies.getGreatWorksRankList = reply([])
+  const material = ReadingData.fromJson({ id: 'm1', shortName: 'Kite' })
+  const eventTask = eventOf({ activityMaterialType: 'READING' })
+  const { shows } = showScreen(new EventsReadingDetailPage(ModuleKey.events, eventTask, material, []))
+  await expect.poll(() => sentTo('getGreatWorksRankList').length).toBe(1)
+  await shows('快来抢占榜单~')
+  replies.getGreatWorksRankList = reply(ranks(1))
+  const news = { eventTask, materialId: 'm1', worksModel: new EventsWorksModel('w1'), isSubmitted: true }
+  new EventsWorksUpdatedEventNotification(news).fireEvent()
+  await shows('Pupil 1')
 })
 
 test('entries are searched by a name that is complete, and only once', async () => {

@@ -51,7 +51,7 @@ const newestCount = 10
 
 export class MaterialRankingsState extends AppWidgetStateNetRequest<MaterialRankings> {
   private readonly _tabController = new TabController(2)
-  /** Null until it has come. Then it stays. */
+  /** Once it has entries it stays. */
   private _greatWorks: EventsWorksModel[] | null = null
   private _latestWorks: EventsWorksModel[] | null = null
   private _isGreatSelected = true
@@ -61,6 +61,9 @@ export class MaterialRankingsState extends AppWidgetStateNetRequest<MaterialRank
     vlAddEventBusListen(this, EventNotification, 'WorksUpdate', news => {
       if (news instanceof EventsWorksUpdatedEventNotification) {
         if (takeLikes(news.worksModel, this._greatWorks, this._latestWorks)) this.setState()
+        // Who was the first to enter something does not read that nobody has.
+        if (news.isSubmitted && news.materialId === this.widget.materialId)
+          void this._loadDatasOfRankingList()
         return
       }
       const isOfMaterial = asMap(news.data)?.materialId === this.widget.materialId
@@ -74,10 +77,10 @@ export class MaterialRankingsState extends AppWidgetStateNetRequest<MaterialRank
   }
 
   private async _loadGreatWorks() {
-    if (this._greatWorks) return
+    if (this._greatWorks?.length) return
     const works = await this._request('getGreatWorksRankList')
     this.setState(() => {
-      if (works) this._greatWorks ??= readList(works, json => EventsWorksModel.fromJson(json))
+      if (works) this._greatWorks = readList(works, json => EventsWorksModel.fromJson(json))
     })
   }
 
