@@ -67,6 +67,23 @@ test('homework that does not come can be tried again, and an answer that gets lo
   events.unsubscribe()
 })
 
+test('homework that was heard, but not handed in, is sent when the pupil comes back, and not heard again', async () => {
+  const open = () => {
+    const item = task()
+    return showScreen(new WalkManPlayPag({ task: item, taskList: [item] }))
+  }
+  troubles[savePath] = [lost]
+  const first = open()
+  await first.shows('上传答案失败，请重试')
+  await first.tap('取消')
+  await first.tap('返回')
+  await first.closed
+  expect([answers, host.store.has('walkmanHomework_amy_t')]).toEqual([[], true])
+  await open().closed
+  expect([answers.length, FakeSound.ended.length]).toEqual([1, 1])
+  await expect.poll(() => host.store.has('walkmanHomework_amy_t')).toBe(false)
+})
+
 test('an answer reaches the teacher although the pupil leaves before it is there', async () => {
   let arrive = () => {}
   troubles[savePath] = [new Promise<void>(resolve => (arrive = resolve))]

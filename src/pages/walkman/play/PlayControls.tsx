@@ -33,7 +33,7 @@ export function PlayControls(props: PlayControlsProps) {
         <button type="button" aria-label="后退15秒" className={styles.skip} onClick={() => player.skip(-15)}>
           <img src="assets/images/walkman/减15秒.png" alt="" />
         </button>
-        <PlayProgressBar player={player} canDrag={canDrag} />
+        <PlayProgressBar key={player.materialDetails?.id} player={player} canDrag={canDrag} />
         <button type="button" aria-label="前进15秒" className={styles.skip} onClick={() => player.skip(15)}>
           <img src="assets/images/walkman/加15秒.png" alt="" />
         </button>

@@ -1,3 +1,4 @@
+import { queryJson, saveJson } from '@/common/cache/jsonCache.ts'
 import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { HandIn } from '@/common/run/HandIn.ts'
@@ -23,6 +24,8 @@ export class HomeworkPlayer extends TaskPlayer {
   private timeCount: VLBriefTimer | null = null
   /** An item is being listened to. */
   private isListening = false
+  /** The latest of each item. */
+  private readonly handIns = new Map<TaskBadDetailsData, HandIn>()
   private readonly lifecycle = AppLifecycle.changes.subscribe(() => this.count())
 
   constructor(
@@ -83,20 +86,40 @@ export class HomeworkPlayer extends TaskPlayer {
     void this.addPlayNum()
     this.isListening = false
     this.count()
-    void this.saveHomeworkAnswer()
+    const seconds = Math.floor(this.wasteTime / 1000)
+    if (!this.task.finished) void saveJson(this.heardKey, seconds)
+    void this.saveHomeworkAnswer(seconds)
+  }
+
+  /** Under it the phone keeps the seconds of an item that was heard to its end, until the server has them. */
+  private get heardKey(): string {
+    return `walkmanHomework_${this.userId ?? ''}_${this.task.id}`
+  }
+
+  /** What did not get through last time is sent now, and not listened to again. */
+  protected override async didLoadMaterial(): Promise<boolean> {
+    if (this.task.finished) return true
+    const seconds = await queryJson(this.heardKey, Number).catch(() => null)
+    if (seconds === null) return true
+    void this.saveHomeworkAnswer(seconds)
+    return false
   }
 
   /** Goes on when the pupil leaves the page. */
-  private async saveHomeworkAnswer() {
-    const { task, materialDetails } = this
-    const wasteTime = Math.floor(this.wasteTime / 1000)
+  private async saveHomeworkAnswer(wasteTime: number) {
+    const { task, materialDetails, heardKey, handIns } = this
+    const earlier = handIns.get(task)
+    const isOnItsWay = earlier?.isClosed && !earlier.isAccepted
+    if (isOnItsWay) return
     // The teacher allows a single attempt.
     if (task.canRedo) {
       const handIn = new HandIn()
+      handIns.set(task, handIn)
       const send = () => this.send(task, wasteTime)
       while (!(await handIn.run(ModuleKey.undefined.value, send))) {
         if (!(await this.owner.askToRetry())) return
       }
+      void saveJson(heardKey, null)
       new FinishHomeworkTask({ taskItem: task }).fireEvent()
       task.status = '1'
       if (this.isOfPupil) void FlutterVLBaseMCPlugin.shared.toast('完成作业')
