@@ -1,6 +1,6 @@
 import { fileURLToPath } from 'node:url'
 import pxToRem from 'postcss-pxtorem'
-import { defineConfig } from 'vite'
+import { defaultClientConditions, defineConfig } from 'vite'
 import { assetPlugin } from './scripts/assetPlugin.ts'
 import { pdfFiles } from './scripts/pdfFiles.ts'
 import { styleSheetsLast } from './scripts/styleSheetsLast.ts'
@@ -20,6 +20,8 @@ export default defineConfig({
   base: './',
   publicDir: false,
   resolve: {
+    // RxJS has a form for older browsers and a shorter one.
+    conditions: ['es2015', ...defaultClientConditions],
     alias: {
       '@': `${root}src`,
       // The same digest without the forms that need a key, which nothing here uses.
@@ -38,9 +40,23 @@ export default defineConfig({
     chunkSizeWarningLimit: 600,
     // Routes are named after the class of their screen. The names of functions would weigh 9 kB more.
     rolldownOptions: {
+      // Some screens that are imported late lie in the files that many share.
+      checks: { ineffectiveDynamicImport: false },
       output: {
         minify: { codegen: true, mangle: { keepNames }, compress: { keepNames } },
         sanitizeFileName: asciiName,
+        // What many screens share comes in a few files. By itself the build would make a file of every combination,
+        // and the first script would have to name them all.
+        codeSplitting: {
+          groups: [
+            { name: 'start', tags: ['$initial'], priority: 100 },
+            ...[20, 10, 5, 3].map(count => ({
+              name: `shared${count}`,
+              minShareCount: count,
+              priority: count,
+            })),
+          ],
+        },
       },
     },
   },

@@ -10,7 +10,7 @@ const buildHost = (outDir: string) =>
 /** The bundle in dist, and its source maps beside it. */
 async function buildDist() {
   const dist = join(root, 'dist')
-  await buildModule(dist, ['index.html'], 'hidden')
+  await buildModule(dist, { sourcemap: 'hidden' })
   rmSync(mapFolder, { recursive: true, force: true })
   mkdirSync(mapFolder, { recursive: true })
   const files = readdirSync(join(dist, 'assets'))
@@ -21,7 +21,10 @@ async function buildDist() {
 // `build.ts` makes dist; `build.ts --with-standins folder` what the stand-ins serve, for tests.
 const folder = process.argv[process.argv.indexOf('--with-standins') + 1]
 if (process.argv.includes('--with-standins') && folder) {
-  await buildModule(join(folder, 'module'), ['index.html', 'test/gallery/index.html'])
+  const module = join(folder, 'module')
+  await buildModule(module)
+  // By itself, so that it changes nothing in the files of the module.
+  await buildModule(module, { page: 'test/gallery/index.html', emptyOutDir: false })
   await buildHost(join(folder, 'host'))
 } else {
   await buildDist()

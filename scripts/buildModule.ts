@@ -7,14 +7,12 @@ export const root = fileURLToPath(new URL('..', import.meta.url))
 export const mapFolder = join(root, 'build/sourcemaps')
 export const shared = { configFile: join(root, 'vite.config.ts'), logLevel: 'warn' } as const
 
-/** The bundle that hosts embed, or one of other pages of the project. */
-export const buildModule = (outDir: string, pages = ['index.html'], sourcemap: 'hidden' | false = false) =>
+/** The bundle that hosts embed, or one page of the project's own. */
+export const buildModule = (
+  outDir: string,
+  { page = 'index.html', sourcemap = false as 'hidden' | false, emptyOutDir = true } = {},
+) =>
   build({
     ...shared,
-    build: {
-      outDir,
-      emptyOutDir: true,
-      sourcemap,
-      rolldownOptions: { input: pages.map(page => join(root, page)) },
-    },
+    build: { outDir, emptyOutDir, sourcemap, rolldownOptions: { input: join(root, page) } },
   })

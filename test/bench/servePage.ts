@@ -33,7 +33,7 @@ const nothing: RequestListener = (_, response) => response.writeHead(404).end()
 /** Builds one page of the project as the module is built, and serves it. Requests for no file go to `others`. */
 export async function servePage(page: string, others = nothing): Promise<ServedPage> {
   const folder = mkdtempSync(join(tmpdir(), 'velmo-bench-'))
-  await buildModule(folder, [page])
+  await buildModule(folder, { page })
   const files = compress(folder)
   rmSync(folder, { recursive: true })
 

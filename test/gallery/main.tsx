@@ -10,25 +10,28 @@ async function load(): Promise<Record<string, RouteBuilder>> {
   return Object.assign({}, ...all)
 }
 
-const samples = await load()
-const named = samples[new URLSearchParams(location.search).get('sample') ?? '']
+const listOf =
+  (samples: Record<string, RouteBuilder>): RouteBuilder =>
+  ({ navigator }) => (
+    <ul style={{ padding: 40, overflow: 'auto', height: '100%' }}>
+      {Object.entries(samples).map(([name, sample]) => (
+        <li key={name}>
+          <button
+            type="button"
+            onClick={() => void navigator.push(new PageRoute(sample, { settings: { name } }))}
+          >
+            {name}
+          </button>
+        </li>
+      ))}
+    </ul>
+  )
 
-const list: RouteBuilder = ({ navigator }) => (
-  <ul style={{ padding: 40, overflow: 'auto', height: '100%' }}>
-    {Object.entries(samples).map(([name, sample]) => (
-      <li key={name}>
-        <button
-          type="button"
-          onClick={() => void navigator.push(new PageRoute(sample, { settings: { name } }))}
-        >
-          {name}
-        </button>
-      </li>
-    ))}
-  </ul>
-)
-
-startApp(named ?? list, {
-  observers: [RouteObserverUtil.routeObserver],
-  onError: error => console.error(error),
+// Samples import what this file brings along, so it must not wait for them itself.
+void load().then(samples => {
+  const named = samples[new URLSearchParams(location.search).get('sample') ?? '']
+  startApp(named ?? listOf(samples), {
+    observers: [RouteObserverUtil.routeObserver],
+    onError: error => console.error(error),
+  })
 })

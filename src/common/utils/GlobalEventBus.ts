@@ -1,4 +1,5 @@
-import { asapScheduler, filter, type Observable, observeOn, Subject } from 'rxjs'
+import { filter, type Observable, Subject } from 'rxjs'
+import { afterSender } from '@/toolkit/afterSender.ts'
 
 type EventClass<E> = abstract new (...args: never[]) => E
 
@@ -14,9 +15,6 @@ export class GlobalEventBus {
   on(): Observable<object>
   on<E extends object>(type: EventClass<E>): Observable<E>
   on(type: EventClass<object> = Object): Observable<object> {
-    return this.events.pipe(
-      observeOn(asapScheduler),
-      filter(event => event instanceof type),
-    )
+    return afterSender(this.events.pipe(filter(event => event instanceof type)))
   }
 }

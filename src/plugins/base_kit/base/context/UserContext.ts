@@ -1,4 +1,5 @@
-import { asapScheduler, type Observable, observeOn, Subject } from 'rxjs'
+import { type Observable, Subject } from 'rxjs'
+import { afterSender } from '@/toolkit/afterSender.ts'
 import { VLLog, VLLogType } from '../../VLLog.ts'
 
 /** What the base kit needs of a user record. */
@@ -17,7 +18,7 @@ export class UserContext {
   private current: BaseUserRecord | null = null
 
   /** Each event arrives after the code that caused it has returned. */
-  readonly onUserDataChanged: Observable<BaseUserRecord | null> = this.changes.pipe(observeOn(asapScheduler))
+  readonly onUserDataChanged: Observable<BaseUserRecord | null> = afterSender(this.changes)
 
   get userData(): BaseUserRecord | null {
     return this.current
