@@ -22,6 +22,8 @@ export class AudioFailure extends Error {
   }
 }
 
+const unloadable = '音频加载失败，请检查网络后重试'
+
 const positionStep = 100
 
 const hasScheme = (address: string) => /^[a-z][a-z\d+.-]+:/i.test(address)
@@ -39,6 +41,7 @@ export class AudioOutput {
   private readonly states = new BehaviorSubject<PlayerState>('stopped')
   private readonly positions = new Subject<number>()
   private readonly durations = new Subject<number>()
+  private readonly breaks = new Subject<string>()
   private ticking: ReturnType<typeof setInterval> | undefined
   private file: (OpenFile & AudioSource) | null = null
   private turn = 0
@@ -48,6 +51,8 @@ export class AudioOutput {
   readonly onPlayerStateChanged = this.states.asObservable()
   readonly onPositionChanged = this.positions.asObservable()
   readonly onDurationChanged = this.durations.asObservable()
+  /** A sound that plays cannot go on, as without a network: why, for the pupil. */
+  readonly onBroken = this.breaks.asObservable()
 
   constructor() {
     const { element } = this
@@ -61,7 +66,10 @@ export class AudioOutput {
       tell()
       this.enter('completed')
     })
-    element.addEventListener('error', () => this.enter('stopped'))
+    element.addEventListener('error', () => {
+      if (this.state === 'playing') this.breaks.next(unloadable)
+      this.enter('stopped')
+    })
     element.addEventListener('loadedmetadata', () => {
       if (this.beginning > 0) element.currentTime = this.beginning / 1000
     })
@@ -135,7 +143,7 @@ export class AudioOutput {
     this.element.load()
     this.file?.close()
     this.file = null
-    for (const stream of [this.states, this.positions, this.durations]) stream.complete()
+    for (const stream of [this.states, this.positions, this.durations, this.breaks]) stream.complete()
   }
 
   private get isKnown(): boolean {
@@ -156,7 +164,7 @@ export class AudioOutput {
       if (turn !== this.turn || name === 'AbortError') return
       this.enter('stopped')
       if (name === 'NotAllowedError') throw new AudioFailure(name, '系统未允许播放声音，请再点一次')
-      throw new AudioFailure(String(element.error?.code ?? name), '音频加载失败，请检查网络后重试')
+      throw new AudioFailure(String(element.error?.code ?? name), unloadable)
     }
   }
 }

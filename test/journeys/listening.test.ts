@@ -85,7 +85,10 @@ test('homework is listened to item after item, and its practices open once the s
   await button(phone, /听力磨耳朵/).tap()
   await button(phone, /Little Boat/).tap()
   await phone.arrivedAt('WalkManPlayPag')
+  await button(phone, '暂停').waitFor()
+  await phone.page.evaluate(() => window.standin.bridge.showModule(false))
   await phone.top.getByRole('heading', { name: /Flowers/ }).waitFor()
+  await phone.page.evaluate(() => window.standin.bridge.showModule(true))
   // What the pupil's card does not open is left out.
   await phone.top.getByRole('heading', { name: /Carrots/ }).waitFor()
   await expect.poll(() => position(phone)).toBeGreaterThan(0)

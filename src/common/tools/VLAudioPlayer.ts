@@ -186,5 +186,8 @@ export class VLAudioPlayer {
         tell(item => ({ item, type: 'Duration', value }))
       }),
     )
+    this.subscriptions.add(
+      output.onBroken.subscribe(value => tell(item => ({ item, type: 'PlayerError', value }))),
+    )
   }
 }

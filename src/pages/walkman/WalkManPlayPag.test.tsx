@@ -97,6 +97,21 @@ test('an answer reaches the teacher although the pupil leaves before it is there
   expect(answers).toHaveLength(1)
 })
 
+test('a sound that breaks off says so, and goes on from there with a tap', async () => {
+  FakeSound.lengthOf = () => 60
+  const albumDetailsModel = AlbumDetailsModel.fromJson({ id: 'a', listenReadMaterialList: [{ id: 'm' }] })
+  const [material] = albumDetailsModel.listenReadMaterialList ?? []
+  if (!material) return
+  const { button, tap } = showScreen(new WalkManPlayPag({ albumDetailsModel, material }))
+  await expect.poll(() => button('暂停')).toBeTruthy()
+  listening.player?.seek(40_000)
+  FakeSound.current?.dispatchEvent(new Event('error'))
+  await expect.poll(toasts).toEqual(['音频加载失败，请检查网络后重试'])
+  await tap('播放')
+  await expect.poll(() => FakeSound.current?.currentTime).toBeGreaterThan(40)
+  listening.player?.end()
+})
+
 test('an album falls silent when another pupil logs in, and stays with the one who listened', async () => {
   FakeSound.lengthOf = () => 60
   const albumDetailsModel = AlbumDetailsModel.fromJson({ id: 'a', listenReadMaterialList: [{ id: 'm' }] })

@@ -20,6 +20,8 @@ import { playedShare } from './playedShare.ts'
 import { afterCurrent, createRateOptions, createTimerOptions, selectOption } from './playerOptions.ts'
 import { SleepTimer } from './SleepTimer.ts'
 
+const tell = (text: string) => void FlutterVLBaseMCPlugin.shared.toast(text)
+
 /** Milliseconds. */
 interface PlayProgress {
   position: number
@@ -252,7 +254,7 @@ export abstract class MaterialPlayer<
     this.audioItem = item
     this.isWanted = true
     this.progress.next({ ...this.progress.value, position })
-    void playSound(item, ModuleKey.undefined, text => void FlutterVLBaseMCPlugin.shared.toast(text))
+    void playSound(item, ModuleKey.undefined, tell)
   }
 
   /** Counts a play. Nothing waits for it. */
@@ -314,6 +316,7 @@ export abstract class MaterialPlayer<
     if (type === 'Position') this.progress.next({ ...this.progress.value, position: value })
     if (type === 'Duration') this.progress.next({ ...this.progress.value, duration: value })
     if (type === 'PlayerState') this.changeState(value)
+    if (type === 'PlayerError') tell(value)
     this.sleepTimer.check()
   }
 
