@@ -45,6 +45,7 @@ const pickFailures: Record<string, string> = {
   camera_access_denied: '无法访问相机，请在系统设置中开启相机权限后重试',
   photo_access_denied: '无法访问相册，请在系统设置中开启相册权限后重试',
   no_available_camera: '当前设备没有可用的相机',
+  QuotaExceededError: '手机存储空间不足，请清理一些空间后重试',
 }
 
 /** A feedback on its way. */
@@ -119,7 +120,7 @@ class _FeedbackSubmitPageState extends AppWidgetStateNetRequest<FeedbackSubmitPa
       else await this._addVideo(await FeedbackMediaUtils.pickVideo())
     } catch (error) {
       this.printLog(String(error))
-      const code = error instanceof HostError ? error.code : ''
+      const code = error instanceof HostError ? error.code : String(Object(error).name)
       this.showMessageDialogSingle(pickFailures[code] ?? '选取失败，请稍后重试')
     }
   }

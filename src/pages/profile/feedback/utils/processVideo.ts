@@ -53,11 +53,12 @@ async function choose(
   if (!picked) return isMp4 ? { path } : failure
   const smaller = await orNull('视频压缩失败', shrink(picked, onProgress, signal))
   if (signal.aborted) return {}
-  if (!smaller) return isMp4 && picked.size <= largest ? { path } : failure
+  const asPicked = isMp4 && picked.size <= largest ? { path } : failure
+  if (!smaller) return asPicked
   if (smaller.size > largest) return { errorMessage: '视频压缩后仍超过250MB，请缩短视频时长后重试' }
   if (smaller === picked) return isMp4 || isPlayable ? { path } : failure
   const kept = await orNull('视频保存失败', keep('small.mp4', smaller))
-  return kept ? { path: kept } : failure
+  return kept ? { path: kept } : asPicked
 }
 
 /**
