@@ -26,7 +26,7 @@ import { bucketOfTakes } from '../uploadTake.ts'
 import { FilmPage } from '../video/FilmPage.tsx'
 import { DubDraft } from './DubDraft.ts'
 import styles from './ExpandDubVideoRecordingPage.module.css'
-import { type Merged, mergeDub } from './mergeDub.ts'
+import { download, type Merged, mergeDub } from './mergeDub.ts'
 import { DubCardsState } from './widgets/DubCardsState.tsx'
 import type { ExpandDubVideoRecordingPage_ClipModel as ClipModel } from './widgets/ExpandDubVideoRecordingPage_ClipModel.ts'
 import { ExpandDubVideoRecordingPage_ClipWidget as ClipWidget } from './widgets/ExpandDubVideoRecordingPage_ClipWidget.tsx'
@@ -75,6 +75,8 @@ const secondLoadDelay = 1000
 class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoRecordingPage> {
   private items = new OralEvaluatedQuestionItemsV2<ClipModel['sentence']>([])
   private draft: DubDraft | null = null
+  /** The background track comes while the pupil records, and holds up no preview. */
+  private track: Promise<string | null> | null = null
   private isEngineReady = false
   private isMerging = false
   /** The dub of the takes as they are, which a pupil who has stopped waiting for it finds again. */
@@ -100,6 +102,7 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
       onOralEvaluateFailed: (_model, text) => this._oralEvaluateFailed(text),
     })
     this.openFilm()
+    this.track = download(materialModel.backgroundAudioUrl)
 
     this.draft = new DubDraft(materialModel, {
       homeworkItemId: task?.id ?? null,
@@ -261,7 +264,7 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
     const { materialModel, task } = this.widget
     const bucket = await bucketOfTakes(task !== null)
     const merged: Merged = bucket
-      ? await mergeDub(materialModel, bucket).catch((error: unknown) => {
+      ? await mergeDub(materialModel, bucket, this.track).catch((error: unknown) => {
           this.report('20900', error)
           return { dialog: '提交失败' }
         })

@@ -29,7 +29,7 @@ interface Part {
 }
 
 /** The path of the file on the phone, to which it is downloaded where it must. */
-async function download(url: string | null): Promise<string | null> {
+export async function download(url: string | null): Promise<string | null> {
   if (!VLString.isNotEmpty(url)) return null
   return inTime(
     DioDownloadManager.share.cacheAudio(url).catch(() => null),
@@ -49,14 +49,15 @@ async function fileOf({ id, oralEvaluateTask }: Sentence): Promise<string | null
   return found
 }
 
-/** A sentence without a take has to be recorded again. */
+/** A sentence without a take has to be recorded again, which the pupil may be doing by now. */
 async function partOf(sentence: Sentence): Promise<Part | null> {
   const { sectionBeginTime, sectionEndTime, oralEvaluateTask: task } = sentence
-  const take = task?.statusData
+  const before = task?.statusData
   const path = await fileOf(sentence)
   if (path) return { path, sectionBeginTime, sectionEndTime }
-  // A pupil who does not wait may be at the next take already.
-  if (task?.statusData === take) task?.changeTaskStatus(new OralEvaluateTaskStatusDataV2('Ready'))
+  if (before?.lastEvaluatedItem && task?.statusData === before) {
+    task.changeTaskStatus(new OralEvaluateTaskStatusDataV2('Ready'))
+  }
   return null
 }
 
@@ -64,17 +65,21 @@ const tell = (reply: VLMethodChannelResult | null, otherwise: string): Merged =>
   dialog: reply?.error?.detailMessage ?? otherwise,
 })
 
-/** Puts the takes of all sentences onto the background track of the film, and the dub into the storage. */
+/**
+ * Puts the takes of all sentences onto the background track of the film, and the dub into the storage. The track may be
+ * on its way already.
+ */
 export async function mergeDub(
   { sentences, backgroundAudioUrl }: ExpandDubVideoMaterialModel,
   bucket: BucketPathModel,
+  track: Promise<string | null> | null = null,
 ): Promise<Merged> {
   const all = sentences ?? []
   for (const sentence of all) {
     const problem = await uploadTake(sentence, bucket)
     if (problem) return { dialog: problem, sentence }
   }
-  const background = await download(backgroundAudioUrl)
+  const background = (await track) ?? (await download(backgroundAudioUrl))
   if (!background) return { toast: '背景音频缺失，无法继续拼接音频' }
   const parts = (await Promise.all(all.map(partOf))).filter(part => part !== null)
   if (parts.length < all.length) {
