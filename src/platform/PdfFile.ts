@@ -33,6 +33,10 @@ export class PdfFile {
     if (!data) throw new Error(`No file at ${path}`)
     signal?.throwIfAborted()
     const port = new PdfWorker()
+    // Without its code the worker never answers.
+    const lost = new Promise<never>((_, reject) => {
+      port.onerror = () => reject(new Error('The worker for PDF files has not come'))
+    })
     // Its types know of no port.
     const worker = new PDFWorker(Object({ port }))
     let task: PDFDocumentLoadingTask | null = null
@@ -50,7 +54,7 @@ export class PdfFile {
         iccUrl: folder('iccs'),
       })
       signal?.addEventListener('abort', end, { once: true })
-      const document = await task.promise
+      const document = await Promise.race([task.promise, lost])
       signal?.removeEventListener('abort', end)
       return new PdfFile(document, end)
     } catch (error) {
