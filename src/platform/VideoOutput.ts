@@ -98,14 +98,23 @@ export class VideoOutput {
   /** Shows the picture in the place until the action that it gives is called; then the place before has it again. */
   show(place: HTMLElement): () => void {
     this.places.push(place)
-    place.append(this.element)
+    this.moveTo(place)
     return () => {
       this.places = this.places.filter(each => each !== place)
       const before = this.places.at(-1)
       if (!before) this.element.remove()
       // Moving it where it already is would stop it for a moment.
-      else if (this.element.parentElement !== before) before.append(this.element)
+      else if (this.element.parentElement !== before) this.moveTo(before)
     }
+  }
+
+  private moveTo(place: HTMLElement) {
+    const { element } = this
+    const isMoved = element.parentElement !== null
+    place.append(element)
+    // iPhones show a resting video black in its new place until it jumps, even to where it is.
+    if (isMoved && element.paused && element.readyState >= element.HAVE_CURRENT_DATA)
+      element.currentTime = Number(element.currentTime)
   }
 
   /** Loads the video, once. Rejects when that fails; after `dispose` it ends without a video. */

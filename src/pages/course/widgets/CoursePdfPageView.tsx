@@ -77,21 +77,32 @@ function Pages({ pictures, count, remaining, onEnroll }: PagesProps) {
   useEffect(() => {
     const element = box.current
     if (!element) return
-    const pageInView = () => Math.round(element.scrollTop / (element.clientHeight || 1)) + 1
-    pictures.showPage(pageInView())
+    let page = 1
+    let height = element.clientHeight
+    pictures.showPage(page)
     let resting: ReturnType<typeof setTimeout> | undefined
     const follow = () => {
+      // It is the phone that turns, and not the pupil who scrolls.
+      if (element.clientHeight !== height || height === 0) return
+      page = Math.round(element.scrollTop / height) + 1
       if (resting === undefined) pictures.pause()
       clearTimeout(resting)
       resting = setTimeout(() => {
         resting = undefined
-        pictures.showPage(pageInView())
+        pictures.showPage(page)
       }, rest)
-      setCurrent(pageInView())
+      setCurrent(page)
     }
+    const sizes = new ResizeObserver(() => {
+      if (element.clientHeight === height) return
+      height = element.clientHeight
+      element.scrollTop = (page - 1) * height
+    })
+    sizes.observe(element)
     element.addEventListener('scroll', follow, { passive: true })
     return () => {
       clearTimeout(resting)
+      sizes.disconnect()
       element.removeEventListener('scroll', follow)
     }
   }, [pictures])
