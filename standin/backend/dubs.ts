@@ -1,3 +1,5 @@
+import { readFileSync } from 'node:fs'
+
 type Line = [begin: number, end: number, text: string, translation: string]
 
 export interface Dub {
@@ -18,7 +20,7 @@ export interface Dub {
 }
 
 /** A short one, a long one, one with a long title, and one whose background track is missing. */
-const films: Omit<Dub, 'name' | 'difficulty'>[] = [
+const films: Omit<Dub, 'name' | 'difficulty' | 'lines'>[] = [
   {
     id: 'dub-kite',
     title: '小小风筝',
@@ -28,13 +30,6 @@ const films: Omit<Dub, 'name' | 'difficulty'>[] = [
     description:
       'Mia 和爷爷一起做了一只彩色风筝，她带着它来到公园，遇见了好朋友 Tom。快来给他们配音，说说你会怎样邀请朋友一起玩吧！',
     tags: ['日常对话', '户外活动', '基础'],
-    lines: [
-      [0.8, 2.1, 'Look up!', '抬头看！'],
-      [2.25, 4.9, 'Wow! Is that your kite?', '哇！那是你的风筝吗？'],
-      [5.05, 8.38, 'Yes. I made it with my grandpa.', '是的。我和爷爷一起做的。'],
-      [8.53, 10.68, 'Can I hold the string?', '我可以拿着线吗？'],
-      [10.83, 13.89, 'Sure. But hold it tight!', '当然。不过要抓紧哦！'],
-    ],
   },
   {
     id: 'dub-carrots',
@@ -44,20 +39,6 @@ const films: Omit<Dub, 'name' | 'difficulty'>[] = [
     theme: '1',
     description: '小兔子的胡萝卜全不见了！小熊和他一起顺着脚印去找，树后面藏着的会是谁呢？',
     tags: ['童话故事', '动物', '分角色', '进阶', '一般过去时', '疑问句'],
-    lines: [
-      [0.8, 3.85, 'Oh no! My carrots are gone!', '哦不！我的胡萝卜不见了！'],
-      [4, 6.69, 'What is the matter, Rabbit?', '怎么了，小兔子？'],
-      [6.84, 9.35, 'Somebody ate all my carrots.', '有人吃光了我的胡萝卜。'],
-      [9.5, 11.79, 'How many did you have?', '你原来有多少？'],
-      [11.94, 14.82, 'I had ten big ones this morning.', '今天早上我还有十根大的。'],
-      [14.97, 18.91, 'Look! There are small footprints here.', '看！这里有小脚印。'],
-      [19.06, 21.35, 'They go behind that tree.', '脚印到那棵树后面去了。'],
-      [21.5, 23.63, 'Who is hiding there?', '谁躲在那里？'],
-      [23.78, 26.72, 'I am sorry. I was so hungry.', '对不起。我太饿了。'],
-      [26.87, 29.08, 'Why did you not ask me?', '你为什么不问我呢？'],
-      [29.23, 31.01, 'I was too shy.', '我太害羞了。'],
-      [31.16, 34.13, 'Let us all have lunch together!', '我们一起吃午饭吧！'],
-    ],
   },
   {
     id: 'dub-rain',
@@ -67,12 +48,6 @@ const films: Omit<Dub, 'name' | 'difficulty'>[] = [
     theme: '2',
     description: '下大雨了，Tom 没有带伞。',
     tags: ['日常对话', '天气'],
-    lines: [
-      [0.8, 2.62, 'It is raining hard!', '雨下得好大！'],
-      [2.77, 5.03, 'You can share my umbrella.', '你可以和我一起撑伞。'],
-      [5.18, 8, 'Thank you. You are so kind.', '谢谢你。你真好。'],
-      [8.15, 10.25, 'Here comes our bus!', '我们的公交车来了！'],
-    ],
   },
   {
     id: 'dub-moon',
@@ -82,14 +57,20 @@ const films: Omit<Dub, 'name' | 'difficulty'>[] = [
     theme: 'space',
     description: '',
     tags: [],
-    lines: [
-      [0.8, 3.16, 'Good morning, Captain!', '早上好，船长！'],
-      [3.31, 6.61, 'Good morning. What is for breakfast?', '早上好。早餐吃什么？'],
-      [6.76, 9.2, 'Moon cheese, of course!', '当然是月亮奶酪！'],
-      [9.35, 11.82, 'Not again, please!', '求你了，别再吃这个了！'],
-    ],
   },
 ]
+
+/** What is said in a film stands beside it. */
+function linesOf(film: string): Line[] {
+  const text = readFileSync(new URL(`media/${film}.txt`, import.meta.url), 'utf8')
+  return text
+    .trim()
+    .split('\n')
+    .map(line => {
+      const [begin, end, original = '', translation = ''] = line.split(' | ')
+      return [Number(begin), Number(end), original, translation]
+    })
+}
 
 /** How films are made harder: by more lines at a breath. */
 const levels = [
@@ -117,7 +98,7 @@ export const dubs: Dub[] = levels.flatMap(({ difficulty, atOnce, title }) =>
       name: film.id,
       title: title + film.title,
       difficulty,
-      lines: inParts(film.lines, atOnce),
+      lines: inParts(linesOf(film.id), atOnce),
     }
   }),
 )
