@@ -1,6 +1,5 @@
+import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { DateUtil as BaseDateUtil, parseDate } from '@/plugins/base_kit/base/utils/DateUtil.ts'
-
-const padTwo = (value: number) => String(value).padStart(2, '0')
 
 /** Dates and durations as the pupil reads them. */
 export class DateUtil extends BaseDateUtil {
@@ -18,7 +17,7 @@ export class DateUtil extends BaseDateUtil {
   static override formatTime(seconds: number): string {
     const hours = Math.floor(seconds / 3600)
     const minutes = Math.floor((seconds % 3600) / 60)
-    return `${hours > 0 ? `${hours}时` : ''}${minutes}分${padTwo(Math.floor(seconds % 60))}秒`
+    return `${hours > 0 ? `${hours}时` : ''}${minutes}分${VLString.appendZero(Math.floor(seconds % 60))}秒`
   }
 
   static isTodayBy(date: Date): boolean {

@@ -1,3 +1,4 @@
+import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { InlinePicture } from '@/toolkit/InlinePicture.tsx'
 import { useNotified } from '@/toolkit/useNotified.ts'
 import styles from './ControlButton.module.css'
@@ -70,10 +71,8 @@ export function PlayTime({
   return <time className={className}>{text}</time>
 }
 
-const twoDigits = (value: number) => String(value).padStart(2, '0')
-
 function timeText(duration: number): string {
   const seconds = Math.floor(duration / 1000)
   const [hours, minutes] = [Math.floor(seconds / 3600), Math.floor((seconds % 3600) / 60)]
-  return `${hours ? `${hours}:` : ''}${twoDigits(minutes)}:${twoDigits(seconds % 60)}`
+  return `${hours ? `${hours}:` : ''}${VLString.appendZero(minutes)}:${VLString.appendZero(seconds % 60)}`
 }

@@ -1,6 +1,7 @@
 import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
 import { pickMedia } from '@/common/tools/pickMedia.ts'
 import { asMap } from '@/platform/json.ts'
+import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { filledText } from '@/plugins/base_kit/base/utils/filledText.ts'
 import { VLError } from '@/plugins/base_kit/VLError.ts'
 import { VLMethodChannelResult } from '@/plugins/base_kit/VLMethodChannelResult.ts'
@@ -11,8 +12,6 @@ const videos = new Set(['mp4', 'mov', 'm4v', '3gp', 'avi', 'mkv', 'webm'])
 const snapshot = 'x-oss-process=video/snapshot,t_1000,f_jpg,w_300,h_0,m_fast,ar_auto'
 const supportPatience = 2000
 const logPatience = 180_000
-
-const padTwo = (value: number) => String(value).padStart(2, '0')
 
 export type FeedbackMediaType = 'image' | 'video'
 
@@ -84,7 +83,7 @@ export class FeedbackMediaUtils {
   static formatDuration(milliseconds: number | null): string {
     if (!milliseconds || milliseconds <= 0) return ''
     const seconds = Math.round(milliseconds / 1000)
-    return `${padTwo(Math.floor(seconds / 60))}:${padTwo(seconds % 60)}`
+    return VLString.timeStringBySeconds(seconds)
   }
 
   /** The paths of the pictures, none when the pupil picks none. */

@@ -34,8 +34,6 @@ const codeOfSymbol = new Map([...phoneTable.map(([code, symbol]) => [symbol, cod
 
 const decimal = /^[+-]?(\d+\.?\d*|\.\d+)(e[+-]?\d+)?$/i
 
-const padTwo = (value: number) => String(value).padStart(2, '0')
-
 /** Operations on texts. A text is blank when it is null, empty or exactly "null". */
 export class VLString {
   static isNotEmpty(text: string | null | undefined): text is string {
@@ -181,19 +179,19 @@ export class VLString {
   }
 
   static appendZero(value: number): string {
-    return padTwo(value)
+    return String(value).padStart(2, '0')
   }
 
   /** "mm:ss", or "hh:mm:ss" from an hour on. */
   static formatTime(seconds: number): string {
     const hours = Math.floor(seconds / 3600)
     const rest = [Math.floor((seconds % 3600) / 60), Math.floor(seconds % 60)]
-    return (hours === 0 ? rest : [hours, ...rest]).map(padTwo).join(':')
+    return (hours === 0 ? rest : [hours, ...rest]).map(VLString.appendZero).join(':')
   }
 
   /** "mm:ss", however many minutes there are. */
   static timeStringBySeconds(seconds: number): string {
-    return `${padTwo(Math.floor(seconds / 60))}:${padTwo(Math.floor(seconds % 60))}`
+    return `${VLString.appendZero(Math.floor(seconds / 60))}:${VLString.appendZero(Math.floor(seconds % 60))}`
   }
 
   /** "mm:ss" of milliseconds. */

@@ -9,8 +9,6 @@ const parts: readonly [short: string, long: string, read: (date: Date) => number
   ['S', 'SSS', date => date.getMilliseconds()],
 ]
 
-const padTwo = (value: number) => String(value).padStart(2, '0')
-
 /** A date without a time is midnight here, not in Greenwich. */
 export function parseDate(text: string): Date | null {
   const local = /^\d{4}-\d\d-\d\d$/.test(text.trim()) ? `${text.trim()}T00:00` : text.trim().replace(' ', 'T')
@@ -27,7 +25,7 @@ export class DateUtil {
     return parts.reduce((text, [short, long, read]) => {
       const value = read(date)
       return text.includes(long)
-        ? text.replaceAll(long, padTwo(value))
+        ? text.replaceAll(long, VLString.appendZero(value))
         : text.replaceAll(short, String(value))
     }, start)
   }
