@@ -18,6 +18,10 @@ function tagOf(status: ItemStatus): [text: string, tone: Tone] {
 
 export const isClosed = (status: ItemStatus): boolean => tagOf(status)[1] === 'closed'
 
+/** What a pupil reads who taps an item that is closed; null for any other. */
+export const whyClosed = (status: ItemStatus, what: '作业' | '考试'): string | null =>
+  isClosed(status) ? `当前${what}${tagOf(status)[0]}` : null
+
 interface StatusTagProps {
   status: ItemStatus
   /** Takes the place of the usual one. */

@@ -1,6 +1,7 @@
 import { createElement } from 'react'
 import { createRoot } from 'react-dom/client'
 import { expect, test } from 'vitest'
+import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
 import { settings } from '@/common/config/settings.ts'
 import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
@@ -45,3 +46,18 @@ test('who waits for an item hears when its status has changed, and not from a si
   await expect.poll(() => host.sent('request'), patience).toHaveLength(3)
   root.unmount()
 }, 30_000)
+
+test.each([
+  ['2', '当前作业已结束'],
+  ['10', '当前作业未开始'],
+])('an item of status %s does not open, and says why: %s', async (status, reason) => {
+  NetConfig.shared.settings = settings.requests
+  const body = JSON.stringify({ state: 11, data: { itemList: [{ id: 'a', name: '朗读课文', status }] } })
+  const host = new TestHost({ request: () => ({ status: 200, headers: {}, body }) })
+  const screen = showScreen(new TaskBagDetailsPage('bag'))
+  await screen.shows('朗读课文')
+  const row = [...screen.view.querySelectorAll('button')].find(each => each.textContent?.includes('朗读课文'))
+  row?.click()
+  await expect.poll(() => host.sent('toast')).toMatchObject([{ content: reason }])
+  expect(host.sent('task')).toEqual([])
+})

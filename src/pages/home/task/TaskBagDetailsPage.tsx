@@ -17,7 +17,7 @@ import { HomeworkItemUpdatedEventNotification } from './HomeworkItemUpdatedEvent
 import { homeworkContract } from './homeworkContract.ts'
 import { openExercise } from './openExercise.ts'
 import { reportBagFinished } from './reportBagFinished.ts'
-import { isClosed, StatusTag } from './StatusTag.tsx'
+import { StatusTag, whyClosed } from './StatusTag.tsx'
 import { showLockedItem } from './showLockedItem.ts'
 import { TaskCard } from './TaskCard.tsx'
 
@@ -99,7 +99,7 @@ export class TaskBagDetailsPageState extends ExerciseListState<TaskBagDetailsPag
           name={name}
           dateEnd={finished ? null : item.dateEnd}
           end={<StatusTag status={status} score={score} isLocked={isLocked} />}
-          onTap={isClosed(status) ? null : () => this._practice(item)}
+          onTap={() => this._practice(item)}
         />
       )
     })
@@ -109,6 +109,11 @@ export class TaskBagDetailsPageState extends ExerciseListState<TaskBagDetailsPag
   private _practice(item: TaskBadDetailsData) {
     const bag = this.task
     if (!bag) return
+    const reason = whyClosed(item.status, '作业')
+    if (reason) {
+      this.toast(reason)
+      return
+    }
     if (item.isLocked && !item.finished) {
       void showLockedItem(this.context)
       return
