@@ -37,7 +37,11 @@ class _DefaultHomePageState extends AppWidgetStateRouteAware<DefaultHomePage> {
     super.initState()
     this._channel.setMethodCallHandler((method, args) => this._handleRouteCall(method, args))
     SystemSettings.tellReady().catch(() => {})
-    setTimeout(() => void import('./openLateChannels.ts').catch(() => {}), quietTime)
+    setTimeout(() => {
+      void import('./openLateChannels.ts').catch(() => {})
+      // Where most pupils go next. Much of what it brings along serves the other screens too.
+      void import('@/pages/home/task/TaskBagDetailsPage.tsx').catch(() => {})
+    }, quietTime)
   }
 
   override userDataChangedHandle(): boolean {

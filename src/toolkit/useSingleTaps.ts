@@ -5,6 +5,16 @@ const afterMotion = 120
 /** A screen that comes without a motion is as new to the finger. */
 const leastTime = 400
 
+let holds = 0
+
+/** Taps fall on nothing until the returned action is called. */
+export function holdTaps(): () => void {
+  holds += 1
+  return () => {
+    holds -= 1
+  }
+}
+
 /**
  * One tap is one step: while screens change places, taps fall on none of them, or the echo of the one that opened a
  * screen would land on it. Scrolling, the keyboard and the system's back button go on working.
@@ -37,7 +47,7 @@ export function useSingleTaps(
     if (!element) return
     let isEcho = false
     const down = () => {
-      isEcho = element.dataset.moving !== undefined
+      isEcho = holds > 0 || element.dataset.moving !== undefined
     }
     // Clicks of a keyboard or a screen reader have no finger before them.
     const click = (event: MouseEvent) => {

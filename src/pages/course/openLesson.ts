@@ -6,15 +6,7 @@ import type { CourseCatalogModel } from './model/CourseCatalogModel.ts'
 import { CourseLessonSource } from './playback/CourseLessonSource.ts'
 import type { LessonVisit } from './playback/LessonVisit.ts'
 
-type Code = typeof import('./CourseVideoDetailPage.tsx')
-
-/** Once it is there. */
-let code: Code | null = null
-
-const load = async (): Promise<Code> => {
-  code ??= await import('./CourseVideoDetailPage.tsx')
-  return code
-}
+const load = () => import('./CourseVideoDetailPage.tsx')
 
 /** Brings the code, and opens the store of downloaded films, while the pupil still looks at the lessons. */
 export function preloadLessons(): void {
@@ -36,7 +28,5 @@ export async function openLesson(context: BuildContext, visit: LessonVisit): Pro
   if (context.route?.isCurrent === false) return null
   const lesson = visit.lessons.find(({ id }) => id === visit.lessonId)
   if (lesson) expectLesson(lesson)
-  // Without the loading layer, which would take longer to draw than there is to wait.
-  if (code) return new code.CourseVideoDetailPage(visit).beingPush(context)
   return openScreen(context, async () => new (await load()).CourseVideoDetailPage(visit))
 }

@@ -1,8 +1,8 @@
 import { useLayoutEffect } from 'react'
 import { BehaviorSubject } from 'rxjs'
 import { useBuildContext } from '@/toolkit/BuildContext.ts'
-import { OverlayEntry } from '@/toolkit/Overlay.ts'
-import { useLatest } from '@/toolkit/useLatest.ts'
+import { type Overlay, OverlayEntry } from '@/toolkit/Overlay.ts'
+import { holdTaps } from '@/toolkit/useSingleTaps.ts'
 import styles from './GlobalLoading.module.css'
 import { LoadingView } from './LoadingView.tsx'
 
@@ -29,19 +29,38 @@ export const GlobalLoading = {
   },
 }
 
+/** In ms. What takes no longer does not make the screen flash, and costs nothing to draw. */
+const quietTime = 200
+
 /** Stands once, inside the context of the navigator. */
 export function GlobalLoadingView() {
   const { overlay } = useBuildContext().navigator
-  const id = useLatest(showing)
   useLayoutEffect(() => {
-    if (id === 0) return
-    const entry = new OverlayEntry(() => (
-      <div className={styles.late}>
-        <LoadingView />
-      </div>
-    ))
-    overlay.insert(entry)
-    return () => entry.remove()
-  }, [id, overlay])
+    let hide = () => {}
+    const subscription = showing.subscribe(id => {
+      hide()
+      hide = id === 0 ? () => {} : showLate(overlay)
+    })
+    return () => {
+      subscription.unsubscribe()
+      hide()
+    }
+  }, [overlay])
   return null
+}
+
+/** Takes the taps from the start, and the whole screen once it is drawn. */
+function showLate(overlay: Overlay): () => void {
+  const release = holdTaps()
+  const entry = new OverlayEntry(() => (
+    <div className={styles.late}>
+      <LoadingView />
+    </div>
+  ))
+  const timer = setTimeout(() => overlay.insert(entry), quietTime)
+  return () => {
+    clearTimeout(timer)
+    entry.remove()
+    release()
+  }
 }
