@@ -16,6 +16,7 @@ import { MaterialDetailModel } from '@/pages/text/model/MaterialDetailModel.ts'
 import { PracticeTypes } from '@/pages/text/model/PracticeTypes.ts'
 import { isMap } from '@/platform/json.ts'
 import { JsonUtils } from '@/plugins/base_kit/base/utils/JsonUtils.ts'
+import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
 import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
@@ -192,6 +193,7 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
       return
     }
     paper.setAnswerBy(answers)
+    VLLog.i('WriteReviewAnalysisPage', paper.toJson())
     await openScreen(context, async () => {
       const { WriteReviewAnalysisPage } = await import('./review/WriteReviewAnalysisPage.tsx')
       return new WriteReviewAnalysisPage(paper)
