@@ -1,5 +1,5 @@
-import type { ReactNode } from 'react'
 import { ImageUtils } from '@/plugins/base_ui/widgets/image/ImageUtils.tsx'
+import { NetworkPicture } from '@/plugins/base_ui/widgets/image/NetworkPicture.tsx'
 import type { ExamModuleModel } from '../model/ExamModuleModel.ts'
 import type { TeachingModel } from '../model/TeachingModel.ts'
 import styles from './ExamTiles.module.css'
@@ -20,21 +20,27 @@ export const EntryCard = ({ picture, title, subtitle, onTap }: EntryCardProps) =
   </button>
 )
 
-const cover = (url: string | null): ReactNode => (
-  <span className={styles.cover}>{ImageUtils.setNetWorkImage(url, { width: '100%', height: '100%' })}</span>
-)
-
 /** A kind of questions. */
 export const QuestionTile = ({ module, onTap }: { module: ExamModuleModel; onTap: () => void }) => (
   <button type="button" className={styles.tile} onClick={onTap}>
-    {cover(module.mainPhoto)}
+    <span className={`${styles.cover} ${styles.question}`}>
+      {module.mainPhoto && (
+        <NetworkPicture
+          url={module.mainPhoto}
+          placeholder={null}
+          show={address => <img src={address} alt="" />}
+        />
+      )}
+    </span>
     <b className={styles.title}>{module.name}</b>
   </button>
 )
 
 export const TeachingTile = ({ teaching, onTap }: { teaching: TeachingModel; onTap: () => void }) => (
   <button type="button" className={styles.tile} onClick={onTap}>
-    {cover(teaching.mainPhoto)}
+    <span className={styles.cover}>
+      {ImageUtils.setNetWorkImage(teaching.mainPhoto, { width: '100%', height: '100%' })}
+    </span>
     <span className={styles.name}>{teaching.name}</span>
   </button>
 )
