@@ -135,6 +135,7 @@ test('nobody leaves while the entry is on its way; a refusal keeps it', async ()
   button('重新朗读')?.click()
   await navigator.maybePop()
   expect(view.textContent).not.toContain('是否确定退出')
+  await expect.poll(toasts).toContain('作品正在提交，请稍候~')
   answer({ state: 30, note: '维护中' })
   await expect.poll(toasts).toContain('提交作答数据异常')
   server.save = accepted

@@ -152,7 +152,7 @@ export function EntryReview<T extends Constructor<SubmissionState>>(Base: T) {
     }
 
     private readonly _customPop = () => {
-      if (this._submitting) return
+      if (this._submitting) return this.toast('作品正在提交，请稍候~')
       this.showMessageDialog('你还没有提交作品哦～\n是否确定退出？退出后不保留本次作答记录', {
         confirmCallback: () => void this._discard(),
       })
