@@ -3,6 +3,7 @@ import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import { ResourceUtils } from '@/common/utils/ResourceUtils.ts'
+import { ExpandDubVideoMaterialModel } from '@/pages/expand/models/ExpandDubVideoMaterialModel.ts'
 import { ReadingData } from '@/pages/text/model/ReadingData.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { asMap } from '@/platform/json.ts'
@@ -10,6 +11,7 @@ import { UserData } from '@/publicModel/UserData.ts'
 import { AllCompositionPage } from './AllCompositionPage.tsx'
 import { EntryMaterialPage } from './EntryMaterialPage.tsx'
 import { EventListPage } from './EventListPage.tsx'
+import { EventsDubDetailPage } from './EventsDubDetailPage.tsx'
 import { EventsDubWorksDetailPage } from './EventsDubWorksDetailPage.tsx'
 import { EventsReadingDetailPage } from './EventsReadingDetailPage.tsx'
 import { EventsReadingWorksDetailPage } from './EventsReadingWorksDetailPage.tsx'
@@ -114,6 +116,17 @@ test('a page that could not load is tried again', async () => {
   new EventsWorksUpdatedEventNotification({ ...news, isSubmitted: true }).fireEvent()
   await shows('重新配音')
   await shows('00:005')
+})
+
+test('a film that could not be loaded is tried again from its place', async () => {
+  replies.detailDeep = refusal
+  const material = ExpandDubVideoMaterialModel.fromJson({ id: 'm1', title: 'Kite' })
+  if (!material) throw new Error('no material')
+  const { tap, shows } = showScreen(new EventsDubDetailPage(ModuleKey.events, eventOf(), material, []))
+  await shows('加载失败，点击重试')
+  replies.detailDeep = reply({ id: 'm1', title: 'Kite', description: 'In the park' })
+  await tap('加载失败，点击重试')
+  await shows('In the park')
 })
 
 test('who has entered the first work of a material does not read that there is none', async () => {

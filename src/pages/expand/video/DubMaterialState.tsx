@@ -31,15 +31,17 @@ export abstract class DubMaterialState<W extends AppWidget> extends VLRefresher(
   protected async _requestVideoMaterialDetail(): Promise<void> {
     try {
       const material = await this.fetchMaterial(this.givenMaterial.materialId)
-      this.hasFailed = material === null
-      if (!material || !this.mounted) return
+      if (!this.mounted) return
       this.setState(() => {
-        this._videoUrl = material.videoUrl
-        this.loaded = material
+        this.hasFailed = material === null
+        if (material) this._videoUrl = material.videoUrl
+        this.loaded = material ?? this.loaded
       })
-      void this.showMaterialFilm(material)
+      if (material) void this.showMaterialFilm(material)
     } catch (error) {
-      this.hasFailed = true
+      this.setState(() => {
+        this.hasFailed = true
+      })
       this.tellFailure(error)
     }
   }
