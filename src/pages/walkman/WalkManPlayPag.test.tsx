@@ -92,6 +92,10 @@ test('an answer reaches the teacher although the pupil leaves before it is there
   await expect.poll(() => troubles[savePath]).toEqual([])
   await tap('返回')
   await closed
+  const again = task()
+  const second = showScreen(new WalkManPlayPag({ task: again, taskList: [again] }))
+  await second.shows('Listen')
+  await expect.poll(() => second.button('播放')).toBeTruthy()
   arrive()
   await expect.poll(() => item.finished).toBe(true)
   expect(answers).toHaveLength(1)

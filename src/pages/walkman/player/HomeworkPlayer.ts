@@ -17,6 +17,9 @@ interface Owner {
   askToRetry(): Promise<boolean>
 }
 
+/** The latest of each item. It may still run when the pupil opens the item again. */
+const handIns = new Map<string, HandIn>()
+
 /** Homework that is done by listening to the end: the item is handed in, and the next one follows. */
 export class HomeworkPlayer extends TaskPlayer {
   /** In milliseconds, of all items of the page. */
@@ -24,8 +27,6 @@ export class HomeworkPlayer extends TaskPlayer {
   private timeCount: VLBriefTimer | null = null
   /** An item is being listened to. */
   private isListening = false
-  /** The latest of each item. */
-  private readonly handIns = new Map<TaskBadDetailsData, HandIn>()
   private readonly lifecycle = AppLifecycle.changes.subscribe(() => this.count())
 
   constructor(
@@ -107,14 +108,14 @@ export class HomeworkPlayer extends TaskPlayer {
 
   /** Goes on when the pupil leaves the page. */
   private async saveHomeworkAnswer(wasteTime: number) {
-    const { task, materialDetails, heardKey, handIns } = this
-    const earlier = handIns.get(task)
+    const { task, materialDetails, heardKey } = this
+    const earlier = handIns.get(heardKey)
     const isOnItsWay = earlier?.isClosed && !earlier.isAccepted
     if (isOnItsWay) return
     // The teacher allows a single attempt.
     if (task.canRedo) {
       const handIn = new HandIn()
-      handIns.set(task, handIn)
+      handIns.set(heardKey, handIn)
       const send = () => this.send(task, wasteTime)
       while (!(await handIn.run(ModuleKey.undefined.value, send))) {
         if (!(await this.owner.askToRetry())) return
