@@ -71,6 +71,9 @@ test('what needs a module says so as long as there is none', async () => {
   await shows('Books')
   for (const name of ['单词训练', '单词自检', '更换', '课文听读用课文练听力口语']) await tap(name)
   await expect.poll(toasts).toEqual(Array(4).fill('数据异常，请尝试刷新数据后重试'))
+  UserData.refreshLoggedUserData(null)
+  await tap('国际音标掌握音标发音规律')
+  await shows('您现在是游客身份')
 })
 
 test('a first load that fails can be tried again; a later one leaves what is there', async () => {

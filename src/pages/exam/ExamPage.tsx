@@ -164,10 +164,11 @@ class ExamPageState extends VLRefresher(AppWidgetStateNetRequest)<ExamPage> {
     )
   }
 
-  /** Opens what a module leads to, which nothing does before the module is there. */
+  /** Opens what a module leads to, which nothing does before the module is there: for nobody there is none. */
   private _withModule(module: ExamModuleModel | undefined, open: (module: ExamModuleModel) => unknown) {
     if (module) void open(module)
-    else this.toast(noModule)
+    else if (UserData.loggedUserData) this.toast(noModule)
+    else this.isNotLoggedInAndShowMessage(this.context)
   }
 
   private _open(load: () => Promise<BaseWidget>) {
