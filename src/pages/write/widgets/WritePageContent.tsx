@@ -36,7 +36,7 @@ export function WritePageContent({ title, rows, submittedAnswer, showsScores }: 
                   <b>{score}</b>/
                 </>
               )}
-              {totalScore}分
+              {totalScore ?? 0}分
             </span>
           </li>
         ))}
