@@ -56,3 +56,10 @@ test('a report opens on an iPhone', options, async context => {
     .poll(() => phone.inHost(callsOf, 'reportEvent'), { timeout: 30_000 })
     .toEqual([expect.objectContaining({ logContent: '页面加载成功' })])
 })
+
+test('pairs are joined by lines on an iPhone', options, async context => {
+  const phone = await open(context, `links&backend=${encodeURIComponent(inject('standins').backend)}`)
+  const heightOfLine = () => document.querySelector('[data-review] line')?.getBoundingClientRect().height
+  // Two rows down.
+  expect(await phone.see(heightOfLine)).toBeGreaterThan(200)
+})

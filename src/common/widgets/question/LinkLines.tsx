@@ -6,10 +6,10 @@ import type { VLLineItem, VLLinePoint } from './VLLineItem.ts'
 const itemHeight = 130
 const gap = 10
 
-/** The length in the unit of the style sheets, which follows the size of the screen. */
-const rem = (length: number) => `${length / 16}rem`
+/** The letters of the drawing follow the size of the screen. WebKit knows no `rem` in drawings. */
+const em = (length: number) => `${length / 16}em`
 const across = ({ column }: VLLinePoint) => (column === 'left' ? '0%' : '100%')
-const down = ({ row }: VLLinePoint) => rem(row * (itemHeight + gap) + itemHeight / 2)
+const down = ({ row }: VLLinePoint) => em(row * (itemHeight + gap) + itemHeight / 2)
 
 /** Fills the space between the columns. A label stands where the line leaves the left one, clear of other lines. */
 export function LinkLines({ lines }: { lines: readonly VLLineItem[] }) {
@@ -17,9 +17,9 @@ export function LinkLines({ lines }: { lines: readonly VLLineItem[] }) {
     <svg className={styles.lines} aria-hidden>
       {lines.map(({ start, end, color }, index) => (
         <g key={index} stroke={argbToCss(color)} fill={argbToCss(color)}>
-          <line x1={across(start)} y1={down(start)} x2={across(end)} y2={down(end)} strokeWidth={rem(2)} />
-          <circle cx={across(start)} cy={down(start)} r={rem(3)} />
-          <circle cx={across(end)} cy={down(end)} r={rem(3)} />
+          <line x1={across(start)} y1={down(start)} x2={across(end)} y2={down(end)} strokeWidth={em(2)} />
+          <circle cx={across(start)} cy={down(start)} r={em(3)} />
+          <circle cx={across(end)} cy={down(end)} r={em(3)} />
         </g>
       ))}
       {lines.map(({ start, end, label, color }, index) => {
@@ -27,9 +27,9 @@ export function LinkLines({ lines }: { lines: readonly VLLineItem[] }) {
         const left = start.column === 'left' ? start : end
         return (
           <g key={index}>
-            <circle cx={across(left)} cy={down(left)} r={rem(10)} fill={argbToCss(color)} />
-            <text x={across(left)} y={down(left)} dy="0.35em" className={styles.label}>
-              {label}
+            <circle cx={across(left)} cy={down(left)} r={em(10)} fill={argbToCss(color)} />
+            <text x={across(left)} y={down(left)} className={styles.label}>
+              <tspan dy="0.35em">{label}</tspan>
             </text>
           </g>
         )
