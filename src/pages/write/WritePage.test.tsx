@@ -162,6 +162,21 @@ test('a finished paper can be left without a network, and is handed in once when
   await expect.poll(() => host.store.has(key)).toBe(false)
 })
 
+test('a paper shows that it was handed in, also when the server does not say so', async () => {
+  const screen = open()
+  await screen.tap('开始答题')
+  await screen.tap('A. 风筝')
+  await screen.tap('答题卡')
+  const { backend } = host
+  host.backend = (path, body) => {
+    if (path.endsWith('getHomeworkAnswer')) throw new Error('no network')
+    return backend?.(path, body)
+  }
+  await screen.tap('提交作答')
+  await expect.poll(screen.buttons).toBe('重新作答 查看报告')
+  expect(screen.view.textContent).toContain('2.0/4.0分')
+})
+
 test('answers whose receipt was lost are not handed in again', async () => {
   host.store.set(key, answers())
   const screen = open()

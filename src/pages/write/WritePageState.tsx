@@ -14,7 +14,7 @@ import { PageName } from '@/pages/enum/PageName.ts'
 import { SubmittedAnswerBase } from '@/pages/home/task/SubmittedAnswerBase.ts'
 import { MaterialDetailModel } from '@/pages/text/model/MaterialDetailModel.ts'
 import { PracticeTypes } from '@/pages/text/model/PracticeTypes.ts'
-import { isMap } from '@/platform/json.ts'
+import { isMap, type JsonMap } from '@/platform/json.ts'
 import { JsonUtils } from '@/plugins/base_kit/base/utils/JsonUtils.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
@@ -112,14 +112,22 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
     const answer = SubmittedAnswerBase.fromJson(data)
     const document = await answer?.loadAnswerData()
     if (load !== this.answerLoads) return
+    this.takeAnswer(answer, document ?? null)
+    await this._getCache()
+  }
+
+  private takeAnswer(answer: SubmittedAnswerBase | null, document: JsonMap | null) {
     this.submittedAnswer = answer
     const scores = Array.isArray(document?.titleList) ? document.titleList.filter(isMap) : []
     for (const row of this.rows) {
       const title = scores.find(({ id }) => id === row.id)
       row.score = (title && JsonUtils.tryGetDouble(title, 'score')) ?? row.score
     }
-    await this._getCache()
   }
+
+  /** The pupil has just handed it in. The server may be slow to say so, or out of reach. */
+  private readonly onHandedIn = (answer: SubmittedAnswerBase) =>
+    this.setState(() => this.takeAnswer(answer, answer.answerData))
 
   /** Any exercise was handed in, perhaps this one. What is on the screen stays, whatever fails. */
   private async _onFinished(): Promise<void> {
@@ -147,7 +155,7 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
     void openScreen(this.context, async () => {
       if (redo) await progress?.remove()
       const { WritePracticePage } = await import('./WritePracticePage.tsx')
-      return new WritePracticePage(paper.copyWith(), this.widget)
+      return new WritePracticePage(paper.copyWith(), this.widget, this.onHandedIn)
     })
   }
 

@@ -1,4 +1,5 @@
 import { AppWidget } from '@/common/base/AppWidget.ts'
+import type { SubmittedAnswerBase } from '@/pages/home/task/SubmittedAnswerBase.ts'
 import type { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import type { WriteDetailModel } from './model/WriteDetailModel.ts'
@@ -14,6 +15,8 @@ export class WritePracticePage extends AppWidget {
     /** Takes the answers, so it must be a copy. */
     readonly writeDetailModel: WriteDetailModel,
     { homeworkItem = null, courseTask = null }: Partial<PaperSource> = {},
+    /** Gets the answers once the server has them. */
+    readonly onHandedIn: ((answer: SubmittedAnswerBase) => void) | null = null,
   ) {
     super()
     this.homeworkItem = homeworkItem

@@ -158,7 +158,11 @@ export class WritePracticePageState extends ExerciseRunState<WritePracticePage> 
   }
 
   protected override onHandedIn(): void {
-    const { homeworkItem, courseTask } = this.widget
+    const { homeworkItem, courseTask, onHandedIn } = this.widget
+    const { document: answerData } = this
+    const id = homeworkItem?.id ?? null
+    const [score, totalScore] = [Number(answerData.score), Number(answerData.totalScore)]
+    onHandedIn?.(new SubmittedAnswerBase({ id, score, totalScore, answerData }))
     if (homeworkItem) {
       new FinishHomeworkTask({ taskItem: homeworkItem, data: { written: this.paper } }).fireEvent()
     } else if (courseTask) new FinishCourseTask({ taskItem: courseTask }).fireEvent()
