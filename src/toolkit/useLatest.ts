@@ -3,6 +3,11 @@ import type { BehaviorSubject } from 'rxjs'
 
 /** The last value of the stream. Only the view that asks is drawn again when it changes. */
 export function useLatest<T>(stream: BehaviorSubject<T>): T {
+  return useLatestOf(stream, value => value)
+}
+
+/** What a view shows of the last value of a stream that changes more often than that. */
+export function useLatestOf<T, Shown>(stream: BehaviorSubject<T>, shownOf: (value: T) => Shown): Shown {
   const subscribe = useCallback(
     (listener: () => void) => {
       const subscription = stream.subscribe(listener)
@@ -10,5 +15,5 @@ export function useLatest<T>(stream: BehaviorSubject<T>): T {
     },
     [stream],
   )
-  return useSyncExternalStore(subscribe, () => stream.value)
+  return useSyncExternalStore(subscribe, () => shownOf(stream.value))
 }

@@ -1,7 +1,8 @@
-import { memo, useCallback, useEffect, useRef, useSyncExternalStore } from 'react'
+import { memo, useEffect, useRef } from 'react'
 import type { Sentences } from '@/pages/text/model/Sentences.ts'
 import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
 import { TextSpanUtils } from '@/plugins/base_ui/widgets/textspan/TextSpanUtils.tsx'
+import { useLatestOf } from '@/toolkit/useLatest.ts'
 import type { ListenReadMaterialDetailsModel } from '../model/ListenReadMaterialDetailsModel.ts'
 import type { MaterialPlayer } from '../player/MaterialPlayer.ts'
 import styles from './MaterialText.module.css'
@@ -56,15 +57,7 @@ const mostHeadroom = 0.4
 const settleTime = 250
 
 function FollowedText({ player, sentences, showTranslation }: FollowedTextProps) {
-  const { progress } = player
-  const subscribe = useCallback(
-    (listener: () => void) => {
-      const subscription = progress.subscribe(listener)
-      return () => subscription.unsubscribe()
-    },
-    [progress],
-  )
-  const current = useSyncExternalStore(subscribe, () => sentenceAt(sentences, progress.value.position))
+  const current = useLatestOf(player.progress, ({ position }) => sentenceAt(sentences, position))
   const list = useRef<HTMLSpanElement>(null)
 
   // A translation moves the sentence too.

@@ -2,8 +2,9 @@ import { useEffect, useRef, useState } from 'react'
 import { LineSliderWidget } from '@/common/widgets/LineSliderWidget.tsx'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
-import { useLatest } from '@/toolkit/useLatest.ts'
+import { useLatestOf } from '@/toolkit/useLatest.ts'
 import type { MaterialPlayer } from '../player/MaterialPlayer.ts'
+import { usePlayedShare } from '../widget/usePlayedShare.ts'
 import styles from './PlayProgressBar.module.css'
 
 /** Something that plays has begun, even if it is not a second long. */
@@ -14,7 +15,9 @@ const tapPatience = 250
 
 /** How much of a material was heard, with both times on the knob. */
 export function PlayProgressBar({ player, canDrag }: { player: MaterialPlayer; canDrag: boolean }) {
-  const { position, duration } = useLatest(player.progress)
+  const share = usePlayedShare(player)
+  const duration = useLatestOf(player.progress, progress => progress.duration)
+  const played = useLatestOf(player.progress, ({ position }) => timeText(position))
   /** Where the finger is on the line. */
   const [sought, seek] = useState<number | null>(null)
   const tapped = useRef<ReturnType<typeof setTimeout>>(undefined)
@@ -27,14 +30,14 @@ export function PlayProgressBar({ player, canDrag }: { player: MaterialPlayer; c
   }
   return (
     <LineSliderWidget
-      value={sought ?? player.durationRate}
+      value={sought ?? share}
       backgroundColor={0x4dffffff}
       valueColor={0xffffffff}
       barHeight={ScaleEdgeInset.vlSetWidth(4)}
       dragWidth={ScaleEdgeInset.vlSetWidth(54)}
       dragWidget={
         <span className={styles.knob}>
-          {timeText(sought === null ? position : duration * sought)}/{timeText(duration)}
+          {sought === null ? played : timeText(duration * sought)}/{timeText(duration)}
         </span>
       }
       canDrag={canDrag}
