@@ -16,7 +16,7 @@ import type { CourseDetailModel } from './model/CourseDetailModel.ts'
 import { CourseVideoProgressCache } from './model/CourseVideoProgressCache.ts'
 import { fetchCourse } from './model/fetchCourse.ts'
 import { compareLessons, sortLessons } from './model/sortLessons.ts'
-import { expectLesson, openLesson, preloadLessons } from './openLesson.ts'
+import { openLesson, preloadLessons } from './openLesson.ts'
 import { AssistantButton } from './widgets/AssistantButton.tsx'
 import { CourseHeader } from './widgets/CourseHeader.tsx'
 import { LessonList } from './widgets/LessonList.tsx'
@@ -129,7 +129,7 @@ class _CourseDetailsPageState extends CourseTasksState<CourseDetailsPage> {
       this.setState()
     }
     const sorted = sortLessons(lessons, progress?.progresses ?? new Map())
-    return <LessonList lessons={sorted} onTouch={expectLesson} onTap={lesson => void open(lesson)} />
+    return <LessonList lessons={sorted} onTap={lesson => void open(lesson)} />
   }
 
   private async _loadCourseDetail() {

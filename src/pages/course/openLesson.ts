@@ -2,7 +2,6 @@ import { openScreen } from '@/common/utils/openScreen.ts'
 import { ResourceUtils } from '@/common/utils/ResourceUtils.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
-import type { CourseCatalogModel } from './model/CourseCatalogModel.ts'
 import { CourseLessonSource } from './playback/CourseLessonSource.ts'
 import type { LessonVisit } from './playback/LessonVisit.ts'
 
@@ -14,19 +13,16 @@ export function preloadLessons(): void {
   void ResourceUtils.getFilePathOnUrl('any film').catch(() => {})
 }
 
-/**
- * Finds the film of a lesson that the pupil touches: its addresses are there when the finger goes up, before the page of
- * the lesson keeps a cheap phone busy.
- */
-export function expectLesson(lesson: CourseCatalogModel): void {
-  const source = new CourseLessonSource([lesson], UserData.loggedUserData?.id?.trim() ?? '')
-  source.resourcesFor(lesson).catch(() => {})
+/** The lesson then has the addresses of its film by the time that its page is drawn. */
+function findFilm({ lessons, lessonId }: LessonVisit) {
+  const source = new CourseLessonSource(lessons, UserData.loggedUserData?.id?.trim() ?? '')
+  const lesson = source.lessonForId(lessonId)
+  if (lesson) source.resourcesFor(lesson).catch(() => {})
 }
 
 /** Plays a lesson. Ends when the pupil has come back from the course's films. */
 export async function openLesson(context: BuildContext, visit: LessonVisit): Promise<unknown> {
   if (context.route?.isCurrent === false) return null
-  const lesson = visit.lessons.find(({ id }) => id === visit.lessonId)
-  if (lesson) expectLesson(lesson)
+  findFilm(visit)
   return openScreen(context, async () => new (await load()).CourseVideoDetailPage(visit))
 }

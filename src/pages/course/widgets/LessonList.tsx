@@ -8,13 +8,11 @@ import { Note } from './Note.tsx'
 
 interface LessonListProps {
   lessons: readonly CourseCatalogModel[]
-  /** The finger may go on to scroll. */
-  onTouch: (lesson: CourseCatalogModel) => void
   onTap: (lesson: CourseCatalogModel) => void
 }
 
 /** The films of a course. */
-export function LessonList({ lessons, onTouch, onTap }: LessonListProps) {
+export function LessonList({ lessons, onTap }: LessonListProps) {
   if (lessons.length === 0) return <Note text="暂无课程目录" />
   return (
     <div className={styles.box}>
@@ -23,9 +21,7 @@ export function LessonList({ lessons, onTouch, onTap }: LessonListProps) {
           itemCount={lessons.length}
           itemBuilder={index => {
             const lesson = lessons[index]
-            return (
-              lesson && <Lesson lesson={lesson} onTouch={() => onTouch(lesson)} onTap={() => onTap(lesson)} />
-            )
+            return lesson && <Lesson lesson={lesson} onTap={() => onTap(lesson)} />
           }}
         />
       </div>
@@ -33,16 +29,10 @@ export function LessonList({ lessons, onTouch, onTap }: LessonListProps) {
   )
 }
 
-interface LessonProps {
-  lesson: CourseCatalogModel
-  onTouch: () => void
-  onTap: () => void
-}
-
-function Lesson({ lesson, onTouch, onTap }: LessonProps) {
+function Lesson({ lesson, onTap }: { lesson: CourseCatalogModel; onTap: () => void }) {
   const { videoCoverUrl, playCount, pdfPage, duration, name } = lesson
   return (
-    <button type="button" className={styles.lesson} onPointerDown={onTouch} onClick={onTap}>
+    <button type="button" className={styles.lesson} onClick={onTap}>
       <span className={styles.thumbnail}>
         {ImageUtils.setNetWorkImage(videoCoverUrl, { width: '100%', height: '100%', fit: 'cover' })}
         <span className={styles.facts}>
