@@ -77,7 +77,14 @@ class _CourseFullscreenPlayerState extends AppWidgetState<CourseFullscreenPlayer
               aria-label={this._controlsVisible ? '隐藏控制栏' : '显示控制栏'}
               onClick={this._toggleControlsFromVideo}
             />
-            {this._controlsVisible && (
+          </EchoGuard>
+          <PlaybackRecovery
+            session={session}
+            onRetry={this._handleControlInteraction}
+            onRetryOrientation={() => void this._fullscreenLifecycle?.retryOrientation()}
+          />
+          {this._controlsVisible && (
+            <EchoGuard>
               <CourseControlLayer
                 session={session}
                 onBack={this._leaveFullscreen}
@@ -85,13 +92,8 @@ class _CourseFullscreenPlayerState extends AppWidgetState<CourseFullscreenPlayer
                 onOpenSpeeds={() => this._setDrawer('speed')}
                 onInteraction={this._handleControlInteraction}
               />
-            )}
-          </EchoGuard>
-          <PlaybackRecovery
-            session={session}
-            onRetry={this._handleControlInteraction}
-            onRetryOrientation={() => void this._fullscreenLifecycle?.retryOrientation()}
-          />
+            </EchoGuard>
+          )}
           {drawer !== 'none' && (
             <EchoGuard key={drawer}>
               <CourseModalMask onTap={this._closeDrawer} />
