@@ -24,8 +24,10 @@ export function useSingleTaps(
   { top, isMoving }: { top: unknown; isMoving: boolean },
 ): void {
   const end = useRef(0)
+  const current = useRef(top)
 
   useLayoutEffect(() => {
+    current.current = top
     end.current = performance.now() + leastTime
   }, [top])
 
@@ -46,12 +48,16 @@ export function useSingleTaps(
     const { current: element } = view
     if (!element) return
     let isEcho = false
+    let touched = current.current
     const down = () => {
       isEcho = holds > 0 || element.dataset.moving !== undefined
+      touched = current.current
     }
     // Clicks of a keyboard or a screen reader have no finger before them.
     const click = (event: MouseEvent) => {
-      if (!isEcho || event.detail === 0) return
+      if (event.detail === 0) return
+      // A finger that rests until a dialog opens, and then leaves, has chosen nothing in it.
+      if (!isEcho && touched === current.current) return
       event.stopPropagation()
       event.preventDefault()
     }

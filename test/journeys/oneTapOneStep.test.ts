@@ -27,6 +27,19 @@ test.each([60, 150, 300])('the second tap of a double tap after %i ms does nothi
   await phone.close()
 })
 
+test('the finger of a long press does not press the button that has come under it', async () => {
+  const phone = await Phone.open({ pupil: 'junior', store: { 'resource pack exam-imitate-real-5': 'here' } })
+  await phone.tap('备考')
+  await phone.tap('模仿朗读')
+  await phone.top.getByText('2021 年').waitFor()
+  await phone.swipe([250, 476], [250, 476], 1500)
+  await phone.page.waitForTimeout(500)
+  expect(await phone.calls('velmoStudent.Method', 'resource.delete')).toEqual([])
+  await phone.tap('确定')
+  await phone.toasted('删除成功')
+  await phone.close()
+})
+
 test('what one pupil has opened closes when another one logs in, and stays when they come back', async () => {
   const phone = await Phone.open({ pupil: 'junior' })
   const logIn = (label: string) => phone.page.getByLabel('Log in as').selectOption({ label })
