@@ -1,6 +1,7 @@
 import { IDBFactory } from 'fake-indexeddb'
 import { afterEach, expect, test, vi } from 'vitest'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
+import { StringCache } from '@/common/cache/StringCache.ts'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { VLPlayVideoItem } from '@/common/widgets/video/VLPlayVideoItem.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
@@ -75,6 +76,8 @@ function open(kept: object | string | null = null, answers: Record<string, Reply
 
 afterEach(async () => {
   await new FakeHost().call('flutter_vlBaseMC_plugin', 'clearAuthConfiguration')
+  // What a host has not stored is remembered.
+  await new StringCache(takesKey).deleteCache()
 })
 
 test('a take is on the phone before it is in the storage, and counts also when it does not get there', async () => {
@@ -145,6 +148,17 @@ test('the clip that plays when a card opens does not sound into a recording', as
   await new Promise(resolve => setTimeout(resolve, 400))
   await page.shows('00:00')
   expect(page.button('点击录音')).toBeUndefined()
+})
+
+test('a full phone promises no pupil to keep the takes', async () => {
+  const page = open()
+  const { Cache } = page.host.replies
+  page.host.replies.Cache = args => (args.cache === 'get' ? Cache?.(args) : false)
+  await page.evaluate(0, 'EvaluateSuccess', take(77))
+  await page.shows('答案没能保存到手机')
+  await page.tap('我知道了')
+  await page.navigator.maybePop()
+  await page.shows('退出后，本次的作答记录会丢失')
 })
 
 test('an incomplete dub leads to the sentence that is missing', async () => {

@@ -212,14 +212,14 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
     void sentence.saveAnswerDataOnDataBse(sentence.answerKey)
     const url = lastEvaluatedItem?.audioUrl
     if (VLString.isNotEmpty(url)) materialModel.ossURLsItemAdd([url], task?.id ?? eventTask?.id)
-    void this.draft?.save(this.items).then(isStored => isStored || this.tellUnkept())
+    void this.draft?.save(this.items).then(isStored => this.noteStored(isStored))
     this.setState()
   }
 
-  private tellUnkept() {
-    if (this.isUnkept) return
-    this.isUnkept = true
-    this.showMessageDialogSingle(`${noRoom}。继续配音时请不要中途退出哦~`)
+  private noteStored(isStored: boolean) {
+    const isNew = !isStored && !this.isUnkept
+    this.isUnkept = !isStored
+    if (isNew) this.showMessageDialogSingle(`${noRoom}。继续配音时请不要中途退出哦~`)
   }
 
   private _oralEvaluateFailed(text: string) {
@@ -324,7 +324,8 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
     if (isEvaluating || isStarting) return this.toast('评测中')
     if (this.clips.some(({ isSaving }) => isSaving)) return this.toast('正在保存')
     if (this.recordedCount === 0) return this.vlPop()
-    const message = '你还没有完成全部练习哦~是否确定退出？退出后，可自动保存现有学习进度。'
+    const outlook = this.isUnkept ? '本次的作答记录会丢失。' : '可自动保存现有学习进度。'
+    const message = `你还没有完成全部练习哦~是否确定退出？退出后，${outlook}`
     this.showMessageDialog(message, { confirmButtonStyle: 'warning', confirmCallback: () => this.leave() })
   }
 
