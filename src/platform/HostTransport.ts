@@ -123,6 +123,13 @@ export const HostTransport = {
     })
   },
 
+  /** For what needs no answer and may get lost: the id 0 spares the host the way back. */
+  tell(channel: string, method: string, args: unknown): void {
+    try {
+      send({ kind: 'call', id: 0, channel, method, arguments: args })
+    } catch {}
+  },
+
   handle(channel: string, handler: CallHandler | null): void {
     window.velmoModule ??= { receive }
     if (handler) handlers.set(channel, handler)

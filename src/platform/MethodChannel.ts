@@ -23,6 +23,11 @@ export class MethodChannel<Name extends HostChannel> {
     return HostTransport.call(this.name, method, args, patience)
   }
 
+  /** Asks for no answer, and never fails. */
+  tell(method: HostMethod<Name>, args: unknown): void {
+    HostTransport.tell(this.name, method, args)
+  }
+
   /** Whatever is none of the named methods comes to the handler too, which answers null. */
   setMethodCallHandler(handler: ((method: ModuleMethod<Name>, args: unknown) => unknown) | null): void {
     HostTransport.handle(this.name, handler as CallHandler | null)

@@ -17,7 +17,7 @@ const patienceOf = new Map<string, Patience>([
   ...inGroup(
     3 * second,
     true,
-    `toast SendLog reportEvent reportError reportOralEvaluate reportCrashError addPagePath word.deleteAudio
+    `toast reportEvent reportError reportOralEvaluate reportCrashError addPagePath word.deleteAudio
     audioSession.changePlayMode ready setPreferredOrientations showSystemBars setStatusBarIcons move runScript close`,
   ),
   // What the phone has at hand. Screens and the start wait for it.

@@ -52,7 +52,8 @@ export async function playHost(page: Page, origin: string, store: HostStore): Pr
     if (name !== 'tellHost') return
     const call: HostCall = JSON.parse(payload)
     if (call.kind !== 'call') return
-    send({ kind: 'reply', id: call.id, value: (await answer(call)) ?? null })
+    const value = (await answer(call)) ?? null
+    if (call.id !== 0) send({ kind: 'reply', id: call.id, value })
     if (call.method === 'ready') send(firstPage)
   })
   await session.send('Runtime.enable')

@@ -30,7 +30,8 @@ export function quickHost(
       const { kind, id, method, arguments: args, value } = JSON.parse(text)
       if (kind !== 'call') return waiting.get(id)?.(value)
       onCall(method, args, tell)
-      send({ kind: 'reply', id, value: (await answerTo(method, args)) ?? null })
+      const answer = (await answerTo(method, args)) ?? null
+      if (id !== 0) send({ kind: 'reply', id, value: answer })
     },
   }
 }

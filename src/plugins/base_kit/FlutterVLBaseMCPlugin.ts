@@ -52,8 +52,9 @@ export class FlutterVLBaseMCPlugin {
     return this.request('toast', { content, gravity: 'top' })
   }
 
-  sendLog(tag: string, log: string, traceStacks: string, logType: string): Promise<VLMethodChannelResult> {
-    return this.request('SendLog', { tag, log, traceStacks, logType })
+  /** Nobody waits for a log line, of which there are many. */
+  sendLog(tag: string, log: string, traceStacks: string, logType: string): void {
+    this.channel.tell('SendLog', { tag, log, traceStacks, logType })
   }
 
   /** Without a type, the value as the host has it. */

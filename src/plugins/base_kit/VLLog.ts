@@ -58,7 +58,7 @@ export class VLLog {
   }
 
   private static _printLog(tag: string, text: string, position: string, logType: VLLogType) {
-    void FlutterVLBaseMCPlugin.shared.sendLog(tag, maskSecrets(text), position, logType.value)
+    FlutterVLBaseMCPlugin.shared.sendLog(tag, maskSecrets(text), position, logType.value)
   }
 
   private static _callerOf(trace: string): string {

@@ -124,6 +124,8 @@ export class HostBridge {
   }
 
   private send(message: Json) {
+    // Whoever calls with this id wants no answer.
+    if (message.id === 0) return
     this.post(JSON.stringify(message))
   }
 
