@@ -5,13 +5,17 @@ const afterMotion = 120
 /** A screen that comes without a motion is as new to the finger. */
 const leastTime = 400
 
-let holds = 0
+const page = document.documentElement
+const holds = new Set<symbol>()
 
 /** Taps fall on nothing until the returned action is called. */
 export function holdTaps(): () => void {
-  holds += 1
+  const hold = Symbol()
+  holds.add(hold)
+  page.dataset.held = ''
   return () => {
-    holds -= 1
+    holds.delete(hold)
+    if (holds.size === 0) delete page.dataset.held
   }
 }
 
@@ -50,7 +54,7 @@ export function useSingleTaps(
     let isEcho = false
     let touched = current.current
     const down = () => {
-      isEcho = holds > 0 || element.dataset.moving !== undefined
+      isEcho = holds.size > 0 || element.dataset.moving !== undefined
       touched = current.current
     }
     // Clicks of a keyboard or a screen reader have no finger before them.

@@ -8,7 +8,7 @@ import { servePage } from './servePage.ts'
 const megabyte = 1024 * 1024
 const size = 200 * megabyte
 /** The screen or sheet that takes taps. */
-const top = ':not([data-moving]) > [data-route]:not([inert])'
+const top = ':root:not([data-held]) :not([data-moving]) > [data-route]:not([inert])'
 
 /** A video that is mostly a part which no player reads. */
 function makeVideo(folder: string): string {

@@ -120,7 +120,7 @@ export class Phone {
 
   /** What is on top in the module: the current screen, dialog or sheet, as soon as it takes taps. */
   get top(): Locator {
-    return this.screen.locator(':not([data-moving]) > [data-route]:not([inert])')
+    return this.screen.locator(':root:not([data-held]) :not([data-moving]) > [data-route]:not([inert])')
   }
 
   /** Taps a button of the current screen by its text or label. */

@@ -74,7 +74,7 @@ export class WebKitPhone {
     await until(`A tap on ${name}`, async () => {
       const found = await this.inModule(text => {
         const buttons = document.querySelectorAll<HTMLElement>(
-          ':not([data-moving]) > [data-route]:not([inert]) button:enabled',
+          ':root:not([data-held]) :not([data-moving]) > [data-route]:not([inert]) button:enabled',
         )
         for (const button of buttons) {
           const { left, right, top } = button.getBoundingClientRect()
@@ -108,9 +108,11 @@ export class WebKitPhone {
   /** Waits until the current screen shows the text. */
   async read(text: string): Promise<void> {
     const isShown = (wanted: string) =>
-      [...document.querySelectorAll<HTMLElement>(':not([data-moving]) > [data-route]:not([inert])')].some(
-        screen => screen.textContent?.includes(wanted),
-      )
+      [
+        ...document.querySelectorAll<HTMLElement>(
+          ':root:not([data-held]) :not([data-moving]) > [data-route]:not([inert])',
+        ),
+      ].some(screen => screen.textContent?.includes(wanted))
     await until(text, () => this.inModule(isShown, text))
   }
 

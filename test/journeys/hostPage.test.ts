@@ -40,7 +40,7 @@ test('with the examples of HOST.md alone a pupil is logged in, reads a word and 
   page.on('console', message => message.type() === 'error' && errors.push(message.text()))
   await page.goto(`http://localhost:${(app.address() as AddressInfo).port}`)
 
-  const top = page.locator(':not([data-moving]) > [data-route]:not([inert])')
+  const top = page.locator(':root:not([data-held]) :not([data-moving]) > [data-route]:not([inert])')
   const tap = (name: string | RegExp) =>
     top.getByRole('button', { name }).filter({ visible: true }).first().tap()
   await top.getByText('林小雨').waitFor()

@@ -118,8 +118,8 @@ test('a closed screen cancels its requests, a covered one does not', async () =>
 
 test('two requests share one loading layer, which leaves with the one that brought it', async () => {
   const phone = await open()
-  await phone.trouble({ path, delay: 200 })
-  await phone.trouble({ path, delay: 2000 })
+  await phone.trouble({ path, delay: 1000 })
+  await phone.trouble({ path, delay: 3000 })
   await phone.tap('Load two')
   await phone.screen.getByRole('progressbar').waitFor()
   expect(await phone.screen.getByRole('progressbar').count()).toBe(1)

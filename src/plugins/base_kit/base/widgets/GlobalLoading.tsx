@@ -57,7 +57,10 @@ function showLate(overlay: Overlay): () => void {
       <LoadingView />
     </div>
   ))
-  const timer = setTimeout(() => overlay.insert(entry), quietTime)
+  const timer = setTimeout(() => {
+    overlay.insert(entry)
+    release()
+  }, quietTime)
   return () => {
     clearTimeout(timer)
     entry.remove()
