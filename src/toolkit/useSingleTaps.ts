@@ -5,17 +5,17 @@ const afterMotion = 120
 /** A screen that comes without a motion is as new to the finger. */
 const leastTime = 400
 
-const page = document.documentElement
 const holds = new Set<symbol>()
 
 /** Taps fall on nothing until the returned action is called. */
 export function holdTaps(): () => void {
+  const { dataset } = document.documentElement
   const hold = Symbol()
   holds.add(hold)
-  page.dataset.held = ''
+  dataset.held = ''
   return () => {
     holds.delete(hold)
-    if (holds.size === 0) delete page.dataset.held
+    if (holds.size === 0) delete dataset.held
   }
 }
 
