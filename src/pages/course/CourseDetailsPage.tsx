@@ -120,6 +120,11 @@ class _CourseDetailsPageState extends CourseTasksState<CourseDetailsPage> {
     )
   }
 
+  /** What the pupil goes on with stands first. */
+  private get _sortedLessons() {
+    return sortLessons(this._lessons, this._progress?.progresses ?? new Map())
+  }
+
   private _buildVideoLessons() {
     const { _lessons: lessons, courseId } = this
     const { _progress: progress } = this
@@ -128,8 +133,7 @@ class _CourseDetailsPageState extends CourseTasksState<CourseDetailsPage> {
       // They stand in another order by now.
       this.setState()
     }
-    const sorted = sortLessons(lessons, progress?.progresses ?? new Map())
-    return <LessonList lessons={sorted} onTap={lesson => void open(lesson)} />
+    return <LessonList lessons={this._sortedLessons} onTap={lesson => void open(lesson)} />
   }
 
   private async _loadCourseDetail() {
@@ -140,7 +144,7 @@ class _CourseDetailsPageState extends CourseTasksState<CourseDetailsPage> {
         this._lessons = course.catalogs.filter(({ isEnable }) => isEnable !== 0).sort(compareLessons)
         this.loadDataStatus = 'success'
       })
-      preloadLessons()
+      preloadLessons(this._sortedLessons[0])
     } catch (error) {
       this.showLoadFailure(error, { hasContent: false })
     }

@@ -1,28 +1,28 @@
 import { openScreen } from '@/common/utils/openScreen.ts'
-import { ResourceUtils } from '@/common/utils/ResourceUtils.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
+import type { CourseCatalogModel } from './model/CourseCatalogModel.ts'
 import { CourseLessonSource } from './playback/CourseLessonSource.ts'
 import type { LessonVisit } from './playback/LessonVisit.ts'
 
 const load = () => import('./CourseVideoDetailPage.tsx')
 
-/** Brings the code, and opens the store of downloaded films, while the pupil still looks at the lessons. */
-export function preloadLessons(): void {
-  load().catch(() => {})
-  void ResourceUtils.getFilePathOnUrl('any film').catch(() => {})
+/** The lesson then has the addresses of its film by the time that its page is drawn. */
+function findFilm(lesson: CourseCatalogModel) {
+  const source = new CourseLessonSource([lesson], UserData.loggedUserData?.id?.trim() ?? '')
+  source.resourcesFor(lesson).catch(() => {})
 }
 
-/** The lesson then has the addresses of its film by the time that its page is drawn. */
-function findFilm({ lessons, lessonId }: LessonVisit) {
-  const source = new CourseLessonSource(lessons, UserData.loggedUserData?.id?.trim() ?? '')
-  const lesson = source.lessonForId(lessonId)
-  if (lesson) source.resourcesFor(lesson).catch(() => {})
+/** Brings the code, and finds the film that will most likely be next, while the pupil still looks at the lessons. */
+export function preloadLessons(next: CourseCatalogModel | undefined): void {
+  load().catch(() => {})
+  if (next) findFilm(next)
 }
 
 /** Plays a lesson. Ends when the pupil has come back from the course's films. */
 export async function openLesson(context: BuildContext, visit: LessonVisit): Promise<unknown> {
   if (context.route?.isCurrent === false) return null
-  findFilm(visit)
+  const lesson = visit.lessons.find(({ id }) => id === visit.lessonId)
+  if (lesson) findFilm(lesson)
   return openScreen(context, async () => new (await load()).CourseVideoDetailPage(visit))
 }

@@ -71,7 +71,7 @@ test('addresses are asked for once, until the network changes or they do not wor
     (await source.resourcesFor(first, { forceRefresh })).map(({ path }) => path)
   vi.useFakeTimers({ toFake: ['performance'] })
   onTestFinished(() => void vi.useRealTimers())
-  const later = () => vi.advanceTimersByTime(2000)
+  const later = () => vi.advanceTimersByTime(61_000)
   expect(await Promise.all([paths(), paths()])).toEqual(Array(2).fill(['https://a.example/1.mp4']))
   later()
   await paths()

@@ -61,8 +61,8 @@ const kindOf = (height: number): Kind =>
 /** An address with a host, or the path of a file. */
 const playable = /^(?:https?:\/\/[^\s/?#]+\S*|(?:file|asset):\S+|[^\s:]+)$/i
 
-/** For so many milliseconds an answer holds: the tap on a lesson asks before there is a page to play it. */
-const sameMoment = 1000
+/** For so many milliseconds an answer holds: while a pupil looks at the lessons, the film of the next one is found. */
+const lookingTime = 60_000
 const answers = new WeakMap<CourseCatalogModel, { resources: Promise<VLPlayVideoItem[]>; askedAt: number }>()
 
 /** The lessons of a course in their order, and from where a pupil can play them. */
@@ -96,7 +96,7 @@ export class CourseLessonSource {
   resourcesFor(lesson: CourseCatalogModel, { forceRefresh = false } = {}): Promise<VLPlayVideoItem[]> {
     const last = answers.get(lesson)
     const now = performance.now()
-    if (last && !forceRefresh && now - last.askedAt < sameMoment) return last.resources
+    if (last && !forceRefresh && now - last.askedAt < lookingTime) return last.resources
     const resources = this.findResources(lesson, forceRefresh)
     answers.set(lesson, { resources, askedAt: now })
     return resources
