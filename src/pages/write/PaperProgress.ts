@@ -16,9 +16,13 @@ export class PaperProgress {
     this.key = paper.cacheKey(itemIdOf(source))
   }
 
-  /** Null when there are none, or none that can be read. */
+  /**
+   * Null when there are none, or none that can be read. Asks a busy phone twice: the next answer would be written over
+   * those that it has.
+   */
   read(): Promise<JsonMap | null> {
-    return runInTurn(this.key, () => this.paper.cacheGet(this.key, 'map')).catch(error => {
+    const get = () => this.paper.cacheGet(this.key, 'map')
+    return runInTurn(this.key, () => get().catch(get)).catch(error => {
       VLLog.w('PaperProgress', String(error))
       return null
     })

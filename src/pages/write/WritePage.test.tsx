@@ -199,6 +199,19 @@ test('answers whose receipt was lost are not handed in again', async () => {
   await expect.poll(() => host.store.has(key)).toBe(false)
 })
 
+test('a phone that fails to answer once does not cost the answers that it has', async () => {
+  host.store.set(key, answers())
+  const screen = open()
+  await expect.poll(screen.buttons).toBe('重新作答 继续答题')
+  const { Cache } = host.replies
+  host.replies.Cache = () => {
+    Object.assign(host.replies, { Cache })
+    throw new Error('busy')
+  }
+  await screen.tap('继续答题')
+  await expect.poll(() => screen.view.querySelector('[aria-pressed=true]')?.textContent).toBe('A. 风筝')
+})
+
 test('answers on the phone that cannot be read do not stand in the way', async () => {
   host.store.set(key, '{"titleList":[{"id":"t1"')
   const screen = open()
