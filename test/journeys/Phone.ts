@@ -230,6 +230,31 @@ export class Phone {
     await this.page.locator('iframe[title=module]').screenshot({ path: `build/shots/${name}.png` })
   }
 
+  /** How many objects of a class the module still holds, after the browser has cleared away the others. */
+  async alive(name: string): Promise<number> {
+    const session = await this.page.context().newCDPSession(this.page)
+    const contexts: { id: number; origin: string }[] = []
+    session.on('Runtime.executionContextCreated', ({ context }) => contexts.push(context))
+    await session.send('Runtime.enable')
+    const address = await this.page.locator('iframe[title=module]').getAttribute('src')
+    const { origin } = new URL(address ?? '')
+    const module = contexts.find(context => context.origin === origin)
+    const { result } = await session.send('Runtime.evaluate', {
+      expression: `${name}.prototype`,
+      ...(module ? { contextId: module.id } : {}),
+    })
+    const { objects } = await session.send('Runtime.queryObjects', {
+      prototypeObjectId: result.objectId ?? '',
+    })
+    const { result: length } = await session.send('Runtime.callFunctionOn', {
+      functionDeclaration: 'function () { return this.length }',
+      objectId: objects.objectId ?? '',
+      returnByValue: true,
+    })
+    await session.detach()
+    return length.value
+  }
+
   /** Ends the app from one moment to the next, without a word to it, and opens it again. The phone keeps its store. */
   async kill(): Promise<Phone> {
     const context = this.page.context()

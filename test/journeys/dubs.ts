@@ -13,7 +13,7 @@ export async function openDub(phone: Phone) {
 
 /** From the home tab to all films. */
 export async function openCatalogue(phone: Phone) {
-  await phone.top.getByText('拓展', { exact: true }).tap()
+  await phone.tap('拓展')
   await phone.top.getByRole('button', { name: '全部', exact: true }).first().tap()
   await phone.arrivedAt('ExpandDubVideoPage')
   await phone.top.getByText('小小风筝', { exact: true }).waitFor()

@@ -3,29 +3,6 @@ import { dubDetails, dubs } from '../../standin/backend/dubs.ts'
 import { openDub } from './dubs.ts'
 import { Phone } from './Phone.ts'
 
-/** How many objects of a class the module still holds, after the browser has cleared away the others. */
-async function alive(phone: Phone, name: string): Promise<number> {
-  const session = await phone.page.context().newCDPSession(phone.page)
-  const contexts: { id: number; origin: string }[] = []
-  session.on('Runtime.executionContextCreated', ({ context }) => contexts.push(context))
-  await session.send('Runtime.enable')
-  const address = await phone.page.locator('iframe[title=module]').getAttribute('src')
-  const { origin } = new URL(address ?? '')
-  const module = contexts.find(context => context.origin === origin)
-  const { result } = await session.send('Runtime.evaluate', {
-    expression: `${name}.prototype`,
-    ...(module ? { contextId: module.id } : {}),
-  })
-  const { objects } = await session.send('Runtime.queryObjects', { prototypeObjectId: result.objectId ?? '' })
-  const { result: length } = await session.send('Runtime.callFunctionOn', {
-    functionDeclaration: 'function () { return this.length }',
-    objectId: objects.objectId ?? '',
-    returnByValue: true,
-  })
-  await session.detach()
-  return length.value
-}
-
 /** A film whose sentences are over at once. */
 function shortFilm() {
   const dub = dubs[0]
@@ -69,8 +46,8 @@ test('after fifty dubs no film, sound or recording is left', async () => {
   await dubAgain(phone, 50)
   await phone.arrivedAt('ExpandDubVideoDetailPage')
   await phone.top.getByRole('button', { name: '播放', exact: true }).waitFor()
-  expect(await alive(phone, 'HTMLVideoElement')).toBe(1)
-  expect(await alive(phone, 'HTMLAudioElement')).toBeLessThanOrEqual(1)
+  expect(await phone.alive('HTMLVideoElement')).toBe(1)
+  expect(await phone.alive('HTMLAudioElement')).toBeLessThanOrEqual(1)
   for (const method of ['start', 'end']) {
     expect(await phone.calls('flutter_evaluate_plugin', method)).toHaveLength(50)
   }
