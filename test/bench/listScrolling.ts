@@ -24,8 +24,8 @@ async function throwList(session: CDPSession, from: number, to: number) {
 
 interface TraceEvent {
   name: string
-  /** The time that the page's thread has had of the processor, in microseconds. */
-  tts: number
+  /** The time that the page's thread has had of the processor, in microseconds. Not there for what has not ended. */
+  tts?: number
 }
 
 /**
@@ -39,8 +39,7 @@ async function workOnFrames(browser: Browser, page: Page, happens: () => Promise
   await frames.evaluate(stop => stop())
   const trace: { traceEvents: TraceEvent[] } = JSON.parse(String(await browser.stopTracing()))
   const times = trace.traceEvents
-    .filter(({ name }) => name === 'FireAnimationFrame')
-    .map(({ tts }) => tts / 1000)
+    .flatMap(({ name, tts }) => (name === 'FireAnimationFrame' && tts !== undefined ? tts / 1000 : []))
     .sort((one, other) => one - other)
   return times.slice(1).map((time, index) => time - (times[index] ?? time))
 }
