@@ -75,3 +75,18 @@ test('a damaged record makes way for the next save', async () => {
   await save([], ['cat'])
   expect(points()).toEqual([['cat'], null])
 })
+
+test.each([
+  [1, [['cat', 'dog'], null]],
+  [2, [['cat'], null]],
+])('a host that fails %i times to tell the record costs no earlier words', async (times, expected) => {
+  await save([], ['cat'])
+  const { Cache } = host.replies
+  let left = times
+  host.replies.Cache = args => {
+    if (args.cache === 'get' && left-- > 0) throw new Error('busy')
+    return Cache?.(args)
+  }
+  await save([], ['dog'])
+  expect(points()).toEqual(expected)
+})

@@ -1,3 +1,4 @@
+import { queryJson } from '@/common/cache/jsonCache.ts'
 import { StringCache } from '@/common/cache/StringCache.ts'
 import { postStatistics } from '@/common/utils/postStatistics.ts'
 import { runInTurn } from '@/common/utils/runInTurn.ts'
@@ -74,15 +75,10 @@ export class WordErrorModel extends jsonRecord(
     return `WordErrorCache_${userId}_${itemId}`
   }
 
-  /** The stored record, or a new one when there is none that can be read. */
+  /** The stored record, or a new one when there is none that can be read. Fails when the host does. */
   static async getCache(userId: Id, itemId: Id): Promise<WordErrorModel> {
-    try {
-      const stored = await new StringCache(WordErrorModel.getKey(userId, itemId)).queryCache()
-      if (VLString.isNotEmpty(stored)) return WordErrorModel.fromJson(JSON.parse(stored))
-    } catch (error) {
-      VLLog.e(tag, String(error))
-    }
-    return Object.assign(new WordErrorModel(), { userId, itemId })
+    const ask = () => queryJson(WordErrorModel.getKey(userId, itemId), json => WordErrorModel.fromJson(json))
+    return (await ask().catch(ask)) ?? Object.assign(new WordErrorModel(), { userId, itemId })
   }
 
   static deleteCache(userId: Id, itemId: Id): void {
@@ -116,10 +112,14 @@ export class WordErrorModel extends jsonRecord(
     }).catch(error => VLLog.e(tag, String(error)))
   }
 
-  /** Sends the record and forgets it once it was taken. True also when there was nothing to send. */
+  /**
+   * Sends the record and forgets it once it was taken. True also when there was nothing to send, or when the host
+   * fails to tell: then it waits for the next time, and keeps nobody from handing in.
+   */
   static dataCollect(userId: string, itemId: Id): Promise<boolean> {
     return runInTurn(WordErrorModel.getKey(userId, itemId), async () => {
-      const { data, topic } = await WordErrorModel.getCache(userId, itemId)
+      const model = await WordErrorModel.getCache(userId, itemId).catch(error => VLLog.e(tag, String(error)))
+      const { data, topic } = model ?? {}
       if (!data?.falliblePoints && !data?.qualifiedPoints) return true
       const isTaken = await postStatistics({ userId, falliblePointData: data.toJson(), topic })
       if (isTaken) WordErrorModel.deleteCache(userId, itemId)
