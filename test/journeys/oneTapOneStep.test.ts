@@ -76,3 +76,17 @@ test('the second tap of a double tap does not press the button that has come in 
   expect(phone.errors).toEqual([])
   await phone.close()
 })
+
+test('two taps share the poster of a banner once', async () => {
+  const phone = await Phone.open({ pupil: 'junior' })
+  const share = phone.top.getByRole('button', { name: '分享到微信' })
+  await phone.tapUntil(phone.top.getByRole('button', { name: '邀请好友来配音' }), share)
+  await phone.tapTwice(share)
+  await phone.page.getByRole('heading', { name: 'wx.share' }).waitFor()
+  expect(await phone.calls('velmoStudent.Method', 'nativePath')).toHaveLength(1)
+  await phone.page.getByRole('button', { name: '‹ Back' }).click()
+  await phone.tap('取消')
+  await share.waitFor({ state: 'detached' })
+  expect(phone.errors).toEqual([])
+  await phone.close()
+})

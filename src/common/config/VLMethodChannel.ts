@@ -4,9 +4,11 @@ import { asMap, type JsonMap, toJsonText } from '@/platform/json.ts'
 import { type CallOptions, MethodChannel } from '@/platform/MethodChannel.ts'
 import { maskSecrets } from '@/plugins/base_kit/base/context/maskSecrets.ts'
 import { BuildConfig } from '@/plugins/base_kit/base/utils/BuildConfig.ts'
+import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
 import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import { VLMethodChannelResult } from '@/plugins/base_kit/VLMethodChannelResult.ts'
+import { holdTaps } from '@/toolkit/useSingleTaps.ts'
 import { withoutSession } from './withoutSession.ts'
 
 type Name = 'velmoStudent.Method'
@@ -35,6 +37,12 @@ interface ShareOptions {
   filePath?: string | null
 }
 
+/**
+ * A second tap must not open the host's page twice: it is still on its way when the host has answered. A host that
+ * does not answer must not lock the screen.
+ */
+const openingTime = { least: 400, most: 3000 }
+
 /** The native pages and actions of the host, one operation each. A refusal comes back as the result's `error`. */
 export class VLMethodChannel {
   static readonly shared = new VLMethodChannel()
@@ -49,9 +57,11 @@ export class VLMethodChannel {
     VLLog.i('initVLMethodChannel', 'init finished')
   }
 
-  async nativePage(page: NativePage, args: JsonMap = {}, options?: CallOptions): Result {
-    await this.beforeNativePage()
-    return this.call('nativePath', { page, arguments: args }, options)
+  nativePage(page: NativePage, args: JsonMap = {}): Result {
+    return this.whileOpening(async () => {
+      await this.beforeNativePage()
+      return this.call('nativePath', { page, arguments: args })
+    })
   }
 
   /** For what is named like a page, but opens none: whatever sounds goes on. */
@@ -84,7 +94,7 @@ export class VLMethodChannel {
   }
 
   callPhone(phoneNum: string): Result {
-    return this.call('callPhone', { phoneNum })
+    return this.open('callPhone', { phoneNum })
   }
 
   /** Answers false, and does nothing, while the host has no number for it. */
@@ -97,7 +107,7 @@ export class VLMethodChannel {
   }
 
   openContactAssistant(url: string): Result {
-    return this.call('openContactAssistant', { url })
+    return this.open('openContactAssistant', { url })
   }
 
   permissions(requests: readonly PermissionRequest[]): Result {
@@ -106,7 +116,7 @@ export class VLMethodChannel {
 
   /** The host's log-in page, for a further account. */
   login(): Result {
-    return this.call('login')
+    return this.open('login')
   }
 
   async userDataChanged(): Promise<string | null> {
@@ -134,15 +144,15 @@ export class VLMethodChannel {
 
   /** For homework that the module has no screen for. */
   taskPracticeGroup(item: HostItem, { review = false } = {}): Result {
-    return this.call('task', { item: toJsonText(item), review })
+    return this.open('task', { item: toJsonText(item), review })
   }
 
   examPracticeGroup(item: HostItem, { review = false } = {}): Result {
-    return this.call('exam.online', { item: toJsonText(item), review })
+    return this.open('exam.online', { item: toJsonText(item), review })
   }
 
   practiceGroup(item: HostItem, moduleId: string | null): Result {
-    return this.call('practice.group', { item: toJsonText(item), ...(moduleId ? { moduleId } : {}) })
+    return this.open('practice.group', { item: toJsonText(item), ...(moduleId ? { moduleId } : {}) })
   }
 
   async practiceReadingExtend(
@@ -153,7 +163,7 @@ export class VLMethodChannel {
       item: toJsonText(item),
       expandList: toJsonText(expandList),
     }
-    await this.call('practice.reading.extend', { module: toJsonText(module), ...reading })
+    await this.open('practice.reading.extend', { module: toJsonText(module), ...reading })
   }
 
   async resourceExist(flag: string, item: JsonMap): Promise<boolean> {
@@ -230,6 +240,24 @@ export class VLMethodChannel {
   private report(method: HostMethod<Name>, texts: Record<string, string | null>): Result {
     const masked = Object.entries(texts).map(([name, text]) => [name, text && maskSecrets(text)])
     return this.call(method, Object.fromEntries(masked))
+  }
+
+  /** For what covers the module with a page or a question of the host's. */
+  private open(method: HostMethod<Name>, args: unknown = null): Result {
+    return this.whileOpening(() => this.call(method, args))
+  }
+
+  /** Until then taps fall on nothing. */
+  private async whileOpening(open: () => Result): Result {
+    setTimeout(holdTaps(), openingTime.least)
+    const release = GlobalLoading.show()
+    const timer = setTimeout(release, openingTime.most)
+    try {
+      return await open()
+    } finally {
+      clearTimeout(timer)
+      release()
+    }
   }
 
   private call(method: HostMethod<Name>, args: unknown = null, options?: CallOptions): Result {

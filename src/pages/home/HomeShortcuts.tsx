@@ -7,7 +7,6 @@ import { InlinePicture } from '@/toolkit/InlinePicture.tsx'
 import { destinations } from './destinations.ts'
 import styles from './HomeShortcuts.module.css'
 import { openDestination } from './openDestination.ts'
-import { whileHostOpens } from './task/handOver.ts'
 
 /** The pupil's own collections, and the dictionary. */
 export class HomeShortcuts extends AppWidget {
@@ -42,7 +41,7 @@ class HomeShortcutsState extends AppWidgetState<HomeShortcuts> {
   }
 
   private async _openHostPage(page: NativePage) {
-    const { error } = await whileHostOpens(VLMethodChannel.shared.nativePage(page))
+    const { error } = await VLMethodChannel.shared.nativePage(page)
     if (error) this.showMessageDialogSingle(error.detailMessage)
   }
 

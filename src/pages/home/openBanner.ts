@@ -6,7 +6,6 @@ import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
 import { asMap, type JsonMap } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import type { BannerImageList } from '@/publicModel/BannerImageList.ts'
-import { whileHostOpens } from './task/handOver.ts'
 
 /** What a promotion link asks for; null for one that is damaged. */
 function readPromotion(link: string): JsonMap | null {
@@ -30,5 +29,5 @@ function promote(link: string) {
 export function openBanner({ actionType, url, name }: BannerImageList): void {
   if (actionType === 2) promote(url ?? '')
   if (actionType === 1 && VLString.isNotEmpty(url))
-    void whileHostOpens(VLMethodChannel.shared.nativePage('web', { url, title: name }))
+    void VLMethodChannel.shared.nativePage('web', { url, title: name })
 }

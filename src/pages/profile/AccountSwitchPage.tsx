@@ -8,7 +8,6 @@ import { LoginSuccess } from '@/common/config/LoginSuccess.ts'
 import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import { revealPassword } from '@/common/utils/protectPassword.ts'
-import { whileHostOpens } from '@/pages/home/task/handOver.ts'
 import { asMap } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
@@ -72,7 +71,7 @@ export class AccountSwitchPageState extends AppWidgetStateNetRequest<AccountSwit
   }
 
   private readonly _tapAddAccount = () => {
-    if (this._accounts.length < mostAccounts) void whileHostOpens(VLMethodChannel.shared.login())
+    if (this._accounts.length < mostAccounts) void VLMethodChannel.shared.login()
     else this.showMessageDialogSingle('一台设置最多只能添加5个账号，请长按其它账号删除后再添加')
   }
 

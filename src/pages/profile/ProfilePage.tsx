@@ -8,7 +8,6 @@ import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { copyAndTell } from '@/common/utils/copyAndTell.ts'
 import { openScreen } from '@/common/utils/openScreen.ts'
 import { isDubbingLocked } from '@/pages/expand/dubModule.ts'
-import { whileHostOpens } from '@/pages/home/task/handOver.ts'
 import type { NativePage } from '@/platform/hostContract.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { BuildConfig } from '@/plugins/base_kit/base/utils/BuildConfig.ts'
@@ -125,7 +124,7 @@ class ProfilePageState extends AppWidgetStateNetRequest<ProfilePage> {
     const release = GlobalLoading.show()
     const isDeleted = await ExaminationCacheUtils.deleteAllCache()
     release()
-    const { error } = await whileHostOpens(VLMethodChannel.shared.nativePage('profile.clearCache'))
+    const { error } = await VLMethodChannel.shared.nativePage('profile.clearCache')
     if (error) this.showMessageDialog(error.detailMessage)
     else this.toast(isDeleted ? '清除缓存成功' : '清除缓存失败，请重试')
   }

@@ -6,7 +6,6 @@ import { FinishItem } from '@/common/events/FinishItem.ts'
 import { ResourceDownloadSuccess } from '@/common/events/ResourceDownloadSuccess.ts'
 import { openScreen } from '@/common/utils/openScreen.ts'
 import { RefreshedState } from '@/common/widgets/list/RefreshedState.tsx'
-import { whileHostOpens } from '@/pages/home/task/handOver.ts'
 import { VipUtils } from '@/pages/shop/VipUtils.tsx'
 import type { JsonMap } from '@/platform/json.ts'
 import { readList } from '@/plugins/base_kit/base/utils/readEntries.ts'
@@ -124,7 +123,7 @@ class _PaperListItemState extends RefreshedState<PaperListItem> {
     } else if (lockStatus === locked) VipUtils.noPermission(context)
     else if (paper.isWritten && moduleContentType === writtenPapers) await this._write(paper)
     else {
-      const { error } = await whileHostOpens(host.practiceGroup(paper, this.widget.moduleId))
+      const { error } = await host.practiceGroup(paper, this.widget.moduleId)
       if (error) this.showMessageDialog(error.detailMessage)
     }
   }

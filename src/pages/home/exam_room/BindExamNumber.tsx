@@ -1,7 +1,6 @@
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetState } from '@/common/base/AppWidgetState.ts'
 import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
-import { whileHostOpens } from '../task/handOver.ts'
 import { NoTasks } from '../task/NoTasks.tsx'
 
 /** Stands in place of the exams of a pupil whose exam number is not known. The host has the page for it. */
@@ -24,7 +23,7 @@ class BindExamNumberState extends AppWidgetState<BindExamNumber> {
 
   private async _bind() {
     if (this.isNotLoggedInAndShowMessage(this.context)) return
-    const { error } = await whileHostOpens(VLMethodChannel.shared.nativePage('exam.bindNum'))
+    const { error } = await VLMethodChannel.shared.nativePage('exam.bindNum')
     if (error) this.showMessageDialogSingle(error.detailMessage)
   }
 }

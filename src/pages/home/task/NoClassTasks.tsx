@@ -3,7 +3,6 @@ import { AppWidgetState } from '@/common/base/AppWidgetState.ts'
 import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { UserData } from '@/publicModel/UserData.ts'
-import { whileHostOpens } from './handOver.ts'
 import { NoTasks } from './NoTasks.tsx'
 
 /** Stands in place of what teachers give to their class. Whoever is in none is shown the way into one. */
@@ -33,7 +32,7 @@ class NoClassTasksState extends AppWidgetState<NoClassTasks> {
 
   private async _join() {
     if (this.isNotLoggedInAndShowMessage(this.context)) return
-    const { error } = await whileHostOpens(VLMethodChannel.shared.nativePage('account.joinClazz'))
+    const { error } = await VLMethodChannel.shared.nativePage('account.joinClazz')
     if (error) this.showMessageDialogSingle(error.detailMessage)
   }
 }
