@@ -3,6 +3,7 @@ import { PagedListState } from '@/common/widgets/list/PagedListState.tsx'
 import type { VLRefreshController } from '@/common/widgets/list/VLRefreshController.ts'
 import { asMap } from '@/platform/json.ts'
 import { VLMap } from '@/plugins/base_kit/base/extension/VLMap.ts'
+import { readEntries } from '@/plugins/base_kit/base/utils/readEntries.ts'
 import type { Order, OrderKind } from './Order.ts'
 import { OrderCard } from './OrderCard.tsx'
 import { shopTask } from './shopTask.ts'
@@ -28,14 +29,13 @@ class _OrderListItemState<O extends Order> extends PagedListState<OrderListItem<
     return 20
   }
 
-  protected async fetchPage(page: number): Promise<readonly O[]> {
+  protected async fetchPage(page: number): Promise<readonly (O | null)[]> {
     const { owner: userId, pageSize } = this
     const { kind, orderStateList } = this.widget
     if (!userId) return []
     const task = shopTask(kind.path, { userId, orderStateList, page, pageSize })
     const { data } = await this.postTask(task, { returnSuccessOnly: true })
-    const orders = VLMap.value(asMap(data) ?? {}, 'pageContents', 'list') ?? []
-    return orders.filter(each => each !== null).map(each => kind.fromJson(each))
+    return readEntries(asMap(data)?.pageContents, json => kind.fromJson(json))
   }
 
   protected override get endsWithShortPage() {
