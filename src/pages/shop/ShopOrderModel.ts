@@ -5,10 +5,11 @@ import {
   lenientDecimal,
   text,
 } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
+import { lenientText } from '@/plugins/base_kit/base/utils/serverRecord.ts'
 import { shopContract } from '@/publicModel/shopContract.ts'
 
 const fields = forgiving({
-  id: text,
+  id: lenientText,
   createAt: text,
   orderSequence: lenientDecimal,
   orderState: integer,

@@ -1,7 +1,8 @@
 import { forgiving, jsonRecord, lenientDecimal, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
+import { lenientText } from '@/plugins/base_kit/base/utils/serverRecord.ts'
 import { shopContract } from '@/publicModel/shopContract.ts'
 
-const fields = forgiving({ id: text, name: text, photo: text, remark: text, price: lenientDecimal })
+const fields = forgiving({ id: lenientText, name: text, photo: text, remark: text, price: lenientDecimal })
 
 /** A study card on offer. */
 export class ShopProduct extends jsonRecord(fields, shopContract.products.keys) {

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 import { AppWidget, type AppWidgetOptions } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateRouteAware } from '@/common/base/AppWidgetStateRouteAware.ts'
+import { AppLifecycle } from '@/toolkit/AppLifecycle.ts'
 import { VideoFullScreenAdvancePage } from './VideoFullScreenAdvancePage.tsx'
 import { VideoPlayerView } from './VideoPlayerView.tsx'
 import type { VLPlayVideoItem } from './VLPlayVideoItem.ts'
@@ -39,6 +40,10 @@ class VLVideoPlayerWidgetState extends AppWidgetStateRouteAware<VLVideoPlayerWid
   override initState(): void {
     super.initState()
     this._load()
+    const changes = AppLifecycle.changes.subscribe(state => {
+      if (state === 'paused') this._rest()
+    })
+    this.vlAddStreamSubscription('lifecycle', changes)
   }
 
   override didUpdateWidget(old: VLVideoPlayerWidget): void {
@@ -49,6 +54,12 @@ class VLVideoPlayerWidgetState extends AppWidgetStateRouteAware<VLVideoPlayerWid
   /** The view itself says when it fails. */
   private _load() {
     this.widget.controller.initialize().catch(() => {})
+  }
+
+  /** Nobody hears a film that they cannot see. One whose sound comes from elsewhere is paused by its page. */
+  private _rest() {
+    const { controller, options } = this.widget
+    if (options.showControls && !options.onTapControl) void controller.pause()
   }
 
   private readonly _tap = () => {
