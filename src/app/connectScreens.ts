@@ -1,5 +1,5 @@
-import { dubDestinations } from '@/pages/expand/dubDestinations.ts'
-import { textDestinations } from '@/pages/text/textDestinations.ts'
+import { type DubDestinations, dubDestinations } from '@/pages/expand/dubDestinations.ts'
+import { type TextDestinations, textDestinations } from '@/pages/text/textDestinations.ts'
 
 /** Screens that lead to one another in a circle would import each other. Here each one gets its way on. */
 export function connectScreens(): void {
@@ -34,7 +34,7 @@ export function connectScreens(): void {
         const { EventsDubReviewPage } = await import('@/pages/events/EventsDubReviewPage.tsx')
         return new EventsDubReviewPage(moduleKey, eventTask, dub, draft)
       },
-  } satisfies typeof dubDestinations)
+  } satisfies DubDestinations)
   Object.assign(textDestinations, {
     eventReview:
       ({ moduleKey, eventTask, material }) =>
@@ -42,5 +42,5 @@ export function connectScreens(): void {
         const { EventsReadingReviewPage } = await import('@/pages/events/EventsReadingReviewPage.tsx')
         return new EventsReadingReviewPage(moduleKey, eventTask, material)
       },
-  } satisfies typeof textDestinations)
+  } satisfies TextDestinations)
 }

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 import type { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { ReportManager } from '@/common/report/ReportManager.ts'
+import { openScreen } from '@/common/utils/openScreen.ts'
 import type { VLRefreshController } from '@/common/widgets/list/VLRefreshController.ts'
 import type { VLPlayVideoItem } from '@/common/widgets/video/VLPlayVideoItem.ts'
 import { PageName } from '@/pages/enum/PageName.ts'
@@ -8,7 +9,6 @@ import { dubDestinations } from '@/pages/expand/dubDestinations.ts'
 import { DubMaterialIntroduction } from '@/pages/expand/ExpandDubVideoDetail/widgets/DubMaterialIntroduction.tsx'
 import type { ExpandDubVideoMaterialModel } from '@/pages/expand/models/ExpandDubVideoMaterialModel.ts'
 import { DubMaterialState } from '@/pages/expand/video/DubMaterialState.tsx'
-import { openDestination } from '@/pages/home/openDestination.ts'
 import { EventPage } from './EventPage.ts'
 import type { EventsTaskModel } from './models/EventsTaskModel.ts'
 import { requestEntryFilm } from './requestEntryMaterial.ts'
@@ -71,7 +71,7 @@ export class EventsDubDetailPageState extends DubMaterialState<EventsDubDetailPa
       task: null,
       eventTask,
     }
-    void openDestination(this.context, dubDestinations.recording?.(dub))
+    void openScreen(this.context, dubDestinations.recording(dub))
   }
 
   private readonly _change = (material: ExpandDubVideoMaterialModel) => {

@@ -38,14 +38,14 @@ interface NewDub {
 
 /** The screens to which those of dubbing lead, and which lead back to them. The app fills it. */
 export interface DubDestinations {
-  recording?: (dub: NewDub) => LoadScreen
-  publishedWork?: (shown: ShownWork) => LoadScreen
-  unpublishedWork?: (shown: ShownWork) => LoadScreen
+  recording: (dub: NewDub) => LoadScreen
+  publishedWork: (shown: ShownWork) => LoadScreen
+  unpublishedWork: (shown: ShownWork) => LoadScreen
   /** Hands a dub in to a contest. */
-  eventReview?: (made: ContestDub) => LoadScreen
+  eventReview: (made: ContestDub) => LoadScreen
 }
 
-export const dubDestinations: DubDestinations = {}
+export const dubDestinations = {} as DubDestinations
 
 /** A work that was saved or published takes the place of all that lies above these. */
 export const placesOfWorks = ['ExpandDubVideoDetailPage', 'ExpandDubMyWorksPage']

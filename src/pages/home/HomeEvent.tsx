@@ -1,9 +1,9 @@
+import { openScreen } from '@/common/utils/openScreen.ts'
 import type { EventsTaskModel } from '@/pages/events/models/EventsTaskModel.ts'
 import { ImageUtils } from '@/plugins/base_ui/widgets/image/ImageUtils.tsx'
 import { useBuildContext } from '@/toolkit/BuildContext.ts'
 import { destinations } from './destinations.ts'
 import styles from './HomeEvent.module.css'
-import { openDestination } from './openDestination.ts'
 
 /** A contest that pupils can enter, on its own picture. */
 export function HomeEvent({ event }: { event: EventsTaskModel }) {
@@ -13,7 +13,7 @@ export function HomeEvent({ event }: { event: EventsTaskModel }) {
     <button
       type="button"
       className={styles.event}
-      onClick={() => void openDestination(context, destinations.event?.(event))}
+      onClick={() => void openScreen(context, destinations.event(event))}
     >
       {ImageUtils.setNetWorkImage(coverUrl, { width: '100%', height: '100%', fit: 'cover' })}
       <span className={styles.text}>

@@ -2,11 +2,11 @@ import type { ReactNode } from 'react'
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetState } from '@/common/base/AppWidgetState.ts'
 import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
+import { openScreen } from '@/common/utils/openScreen.ts'
 import type { NativePage } from '@/platform/hostContract.ts'
 import { InlinePicture } from '@/toolkit/InlinePicture.tsx'
 import { destinations } from './destinations.ts'
 import styles from './HomeShortcuts.module.css'
-import { openDestination } from './openDestination.ts'
 
 /** The pupil's own collections, and the dictionary. */
 export class HomeShortcuts extends AppWidget {
@@ -19,11 +19,7 @@ class HomeShortcutsState extends AppWidgetState<HomeShortcuts> {
   private readonly _shortcuts: readonly [label: string, icon: string, open: () => unknown][] = [
     ['查单词', 'assets/images/查单词.png', () => this._openHostPage('home.wordQuery')],
     ['错题本', 'assets/images/错题本.png', () => this._openHostPage('home.errorBook')],
-    [
-      '生词本',
-      'assets/images/生词本.png',
-      () => openDestination(this.context, destinations.strangeWords?.()),
-    ],
+    ['生词本', 'assets/images/生词本.png', () => openScreen(this.context, destinations.strangeWords())],
     ['收藏夹', 'assets/images/收藏夹.png', () => this._openFavorites()],
   ]
 
@@ -47,6 +43,6 @@ class HomeShortcutsState extends AppWidgetState<HomeShortcuts> {
 
   private _openFavorites() {
     if (this.isNotLoggedInAndShowMessage(this.context)) return
-    void openDestination(this.context, destinations.favorites?.())
+    void openScreen(this.context, destinations.favorites())
   }
 }

@@ -1,9 +1,9 @@
+import { openScreen } from '@/common/utils/openScreen.ts'
 import { TimeUtils } from '@/common/utils/TimeUtils.ts'
 import type { ViewState } from '@/common/widgets/ViewState.ts'
 import { useBuildContext } from '@/toolkit/BuildContext.ts'
 import { InlinePicture } from '@/toolkit/InlinePicture.tsx'
 import { noticePicture } from './message/noticePicture.ts'
-import { openDestination } from './openDestination.ts'
 import styles from './RecentMessage.module.css'
 import type { RecentMsgNotice } from './RecentMsgNotice.ts'
 
@@ -18,7 +18,7 @@ export function RecentMessage({ notice, viewState, onReload }: RecentMessageProp
   const context = useBuildContext()
   if (!notice) return viewState === 'error' && <NoMessage onReload={onReload} />
   const open = () =>
-    void openDestination(context, async () => {
+    void openScreen(context, async () => {
       const { InformationNoticePage } = await import('./message/InformationNoticePage.tsx')
       return new InformationNoticePage()
     })

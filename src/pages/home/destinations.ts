@@ -3,20 +3,20 @@ import type { EventsTaskModel } from '@/pages/events/models/EventsTaskModel.ts'
 import type { ExamModuleModel } from '@/pages/exam/model/ExamModuleModel.ts'
 import type { LoadScreen } from './task/exercises.ts'
 
-/** The screens of other features that the home tab and messages lead to. Each feature adds its line. */
+/** The screens of other features that the home tab and messages lead to. */
 export interface Destinations {
   /** What the pupil has told us, and the answers. */
-  feedbackList?: () => LoadScreen
+  feedbackList: () => LoadScreen
   /** A contest. */
-  event?: (event: EventsTaskModel) => LoadScreen
+  event: (event: EventsTaskModel) => LoadScreen
   /** What the pupil has kept of all kinds. */
-  favorites?: () => LoadScreen
+  favorites: () => LoadScreen
   /** The words that the pupil did not know. */
-  strangeWords?: () => LoadScreen
+  strangeWords: () => LoadScreen
   /** All phonetic symbols. */
-  symbols?: () => LoadScreen
+  symbols: () => LoadScreen
   /** The listening player. */
-  listening?: (module: ExamModuleModel) => LoadScreen
+  listening: (module: ExamModuleModel) => LoadScreen
 }
 
 export const destinations: Destinations = {

@@ -1,10 +1,10 @@
 import { WalkMan } from '@/common/events/WalkMan.ts'
 import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
 import { loadCode } from '@/common/utils/loadCode.ts'
+import { openScreen } from '@/common/utils/openScreen.ts'
 import type { ExamModuleModel } from '@/pages/exam/model/ExamModuleModel.ts'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
 import { destinations } from './destinations.ts'
-import { openDestination } from './openDestination.ts'
 import type { LoadScreen } from './task/exercises.ts'
 
 type OpenModule = (context: BuildContext, module: ExamModuleModel) => unknown
@@ -24,7 +24,7 @@ async function openTextModule(context: BuildContext, module: ExamModuleModel) {
 }
 
 function openSymbols(context: BuildContext, module: ExamModuleModel) {
-  if (!module.limitedByLockControlTypeV2(context)) void openDestination(context, destinations.symbols?.())
+  if (!module.limitedByLockControlTypeV2(context)) void openScreen(context, destinations.symbols())
 }
 
 /** While it waits a second tap opens nothing. */
@@ -37,8 +37,8 @@ const late =
 
 function openListening(context: BuildContext, module: ExamModuleModel) {
   EnentBusUtils.eventBus.fire(new WalkMan())
-  const load = destinations.listening?.(module)
-  void openDestination(context, load && late(load))
+  const load = destinations.listening(module)
+  void openScreen(context, load && late(load))
 }
 
 /** By classification and type of content. */

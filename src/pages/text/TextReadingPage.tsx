@@ -7,9 +7,9 @@ import { ReadAloud } from '@/common/run/ReadAloud.ts'
 import { RunFrame } from '@/common/run/RunFrame.tsx'
 import { VLAliYunOssURLsItemMixin } from '@/common/tools/VLAliYunOssURLsItemMixin.ts'
 import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
+import { openScreen } from '@/common/utils/openScreen.ts'
 import { TextPracticeType } from '@/pages/enum/TextPracticeType.ts'
 import type { EventsTaskModel } from '@/pages/events/models/EventsTaskModel.ts'
-import { openDestination } from '@/pages/home/openDestination.ts'
 import { toJsonText } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import type { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2.ts'
@@ -119,7 +119,7 @@ class _TextReadingPageState extends ExerciseRunState<TextReadingPage> {
     const { moduleKey, eventsTask: eventTask, readingData: material } = this.widget
     clearTimeout(this.reviewing)
     if (!eventTask || this.isBusy || !this.context.route?.isCurrent) return
-    void openDestination(this.context, textDestinations.eventReview?.({ moduleKey, eventTask, material }))
+    void openScreen(this.context, textDestinations.eventReview({ moduleKey, eventTask, material }))
   }
 
   protected override async saveAnswer(): Promise<void> {

@@ -13,7 +13,7 @@ interface ContestReading {
 /** The screens to which those of texts lead, and which lead back to them. The app fills it. */
 export interface TextDestinations {
   /** Hands a reading in to a contest. */
-  eventReview?: (made: ContestReading) => LoadScreen
+  eventReview: (made: ContestReading) => LoadScreen
 }
 
-export const textDestinations: TextDestinations = {}
+export const textDestinations = {} as TextDestinations

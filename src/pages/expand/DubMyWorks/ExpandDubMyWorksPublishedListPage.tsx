@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { openDestination } from '@/pages/home/openDestination.ts'
+import { openScreen } from '@/common/utils/openScreen.ts'
 import { VelmoWidget } from '@/plugins/base_kit/base/extension/VelmoWidget.ts'
 import { dubDestinations } from '../dubDestinations.ts'
 import type { ExpandDubWorksModel } from '../models/ExpandDubWorksModel.ts'
@@ -33,9 +33,9 @@ class ExpandDubMyWorksPublishedListPageState extends WorksListState<ExpandDubMyW
 
   protected open(work: ExpandDubWorksModel): void {
     const { moduleKey, isLocked } = this.widget
-    void openDestination(
+    void openScreen(
       this.context,
-      dubDestinations.publishedWork?.({ moduleKey, work, locked: isLocked ?? false }),
+      dubDestinations.publishedWork({ moduleKey, work, locked: isLocked ?? false }),
     )
   }
 }

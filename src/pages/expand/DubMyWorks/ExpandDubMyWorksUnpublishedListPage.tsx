@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { openDestination } from '@/pages/home/openDestination.ts'
+import { openScreen } from '@/common/utils/openScreen.ts'
 import { dubDestinations } from '../dubDestinations.ts'
 import type { ExpandDubWorksModel } from '../models/ExpandDubWorksModel.ts'
 import { FooterButton } from '../video/FilmFooter.tsx'
@@ -31,9 +31,9 @@ class ExpandDubMyWorksUnpublishedListPageState extends WorksListState<ExpandDubM
 
   protected open(work: ExpandDubWorksModel): void {
     const { moduleKey, isLocked } = this.widget
-    void openDestination(
+    void openScreen(
       this.context,
-      dubDestinations.unpublishedWork?.({ moduleKey, work, locked: isLocked ?? false }),
+      dubDestinations.unpublishedWork({ moduleKey, work, locked: isLocked ?? false }),
     )
   }
 }

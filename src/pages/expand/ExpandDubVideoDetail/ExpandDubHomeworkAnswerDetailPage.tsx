@@ -11,7 +11,6 @@ import { HomeworkTaskSubmittedMinFinishRateAlert } from '@/common/widgets/Homewo
 import { PageErrorView, type PageErrorViewState } from '@/common/widgets/PageErrorView.tsx'
 import { VLPlayVideoItem } from '@/common/widgets/video/VLPlayVideoItem.ts'
 import { PageName } from '@/pages/enum/PageName.ts'
-import { openDestination } from '@/pages/home/openDestination.ts'
 import { HomeworkItemUpdatedEventNotification } from '@/pages/home/task/HomeworkItemUpdatedEventNotification.ts'
 import { ReportChannel } from '@/pages/public/ReportChannel.ts'
 import { openVipListPage } from '@/pages/shop/openVipListPage.ts'
@@ -206,7 +205,7 @@ class _ExpandDubHomeworkAnswerDetailPageState extends DubbedFilmState<ExpandDubH
       confirmCallback: () => {
         const dub = { materialModel: material.copyWith(), videoItem: videoItem.copy(), locked, task }
         const { moduleKey } = this.widget
-        void openDestination(this.context, dubDestinations.recording?.({ moduleKey, ...dub }))
+        void openScreen(this.context, dubDestinations.recording({ moduleKey, ...dub }))
       },
     })
   }

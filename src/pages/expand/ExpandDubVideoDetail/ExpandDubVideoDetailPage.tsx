@@ -4,11 +4,11 @@ import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
 import { EventNotification } from '@/common/config/EventNotification.ts'
 import type { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { ReportManager } from '@/common/report/ReportManager.ts'
+import { openScreen } from '@/common/utils/openScreen.ts'
 import { ShareUtil } from '@/common/utils/ShareUtil.tsx'
 import type { VLRefreshController } from '@/common/widgets/list/VLRefreshController.ts'
 import type { VLPlayVideoItem } from '@/common/widgets/video/VLPlayVideoItem.ts'
 import { PageName } from '@/pages/enum/PageName.ts'
-import { openDestination } from '@/pages/home/openDestination.ts'
 import { asMap } from '@/platform/json.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
@@ -162,7 +162,7 @@ export class ExpandDubVideoDetailPageState extends DubMaterialState<ExpandDubVid
     const { moduleKey, locked, task } = this.widget
     const isOfTask = task !== null && task.paperGroupId === work.materialId
     const shown = { moduleKey, work, locked, task: isOfTask ? task : null }
-    void openDestination(this.context, dubDestinations.publishedWork?.(shown))
+    void openScreen(this.context, dubDestinations.publishedWork(shown))
   }
 
   private _footerWidget(): ReactNode {

@@ -6,11 +6,11 @@ import type { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { ReportManager } from '@/common/report/ReportManager.ts'
 import { noRoom } from '@/common/run/ExerciseRunState.ts'
 import { inTime } from '@/common/utils/inTime.ts'
+import { openScreen } from '@/common/utils/openScreen.ts'
 import type { LipSync } from '@/common/widgets/video/LipSync.ts'
 import type { VLPlayVideoItem } from '@/common/widgets/video/VLPlayVideoItem.ts'
 import { PageName } from '@/pages/enum/PageName.ts'
 import type { EventsTaskModel } from '@/pages/events/models/EventsTaskModel.ts'
-import { openDestination } from '@/pages/home/openDestination.ts'
 import type { JsonMap } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { VLWillPopScope } from '@/plugins/base_kit/base/widgets/VLWillPopScope.tsx'
@@ -304,12 +304,12 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
     // Phones have few players for films. It goes as soon as the next page hides it.
     this.later(releaseDelay, () => this._releasePlayerBeforeReview())
     const review = eventTask
-      ? dubDestinations.eventReview?.({ moduleKey, eventTask, dub, draft })
+      ? dubDestinations.eventReview({ moduleKey, eventTask, dub, draft })
       : async () => {
           const { ExpandDubVideoReviewPage } = await import('./ExpandDubVideoReviewPage.tsx')
           return new ExpandDubVideoReviewPage(moduleKey, dub, { locked, task, wasteTime, draft })
         }
-    await openDestination(this.context, review)
+    await openScreen(this.context, review)
     if (this.mounted && !draft.timer.isCounting) draft.timer.startTimer()
   }
 

@@ -1,4 +1,4 @@
-import { afterEach, expect, test } from 'vitest'
+import { afterEach, beforeAll, expect, test } from 'vitest'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { OralEvaluatedQuestionItemsV2 } from '@/common/evaluate/OralEvaluatedQuestionItemsV2.ts'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
@@ -7,6 +7,7 @@ import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { asMap } from '@/platform/json.ts'
 import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { UserData } from '@/publicModel/UserData.ts'
+import { dubDestinations } from '../dubDestinations.ts'
 import { ExpandDubVideoMaterialModel } from '../models/ExpandDubVideoMaterialModel.ts'
 import { DubDraft } from './DubDraft.ts'
 import { ExpandDubVideoReviewPage } from './ExpandDubVideoReviewPage.tsx'
@@ -77,6 +78,12 @@ function open({
   const toasts = () => host.callsOf('toast').map(({ content }) => content)
   return { ...showScreen(page), host, sent, toasts }
 }
+
+beforeAll(() => {
+  // The page of a work can't be loaded here: the screen says that it is saved, and closes.
+  const load = async () => null
+  Object.assign(dubDestinations, { publishedWork: () => load, unpublishedWork: () => load })
+})
 
 afterEach(async () => {
   await new FakeHost().call('flutter_vlBaseMC_plugin', 'clearAuthConfiguration')

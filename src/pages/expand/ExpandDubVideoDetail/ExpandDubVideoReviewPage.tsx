@@ -65,7 +65,7 @@ class _ExpandDubVideoReviewPageState extends DubReviewState<ExpandDubVideoReview
     const { moduleKey, dub, options } = this.widget
     const isPublished = (work?.publish ?? Number(publish)) === 1
     const open = isPublished ? dubDestinations.publishedWork : dubDestinations.unpublishedWork
-    const load = work && open?.({ moduleKey, work, locked: options.locked })
+    const load = work && open({ moduleKey, work, locked: options.locked })
     const screen = load && (await loadCode(load))
     if (screen) this.vlPushAndRemoveUntil(screen.vlPushedRoute, placesOfWorks)
     else {

@@ -1,8 +1,8 @@
 import type { AppWidget } from '@/common/base/AppWidget.ts'
 import { WholeLoad } from '@/common/base/WholeLoad.ts'
+import { openScreen } from '@/common/utils/openScreen.ts'
 import { VLPlayVideoItem } from '@/common/widgets/video/VLPlayVideoItem.ts'
 import type { EventsTaskModel } from '@/pages/events/models/EventsTaskModel.ts'
-import { openDestination } from '@/pages/home/openDestination.ts'
 import type { JsonMap } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
@@ -84,6 +84,6 @@ export abstract class DubWorkState<W extends AppWidget> extends WholeLoad(Dubbed
     if (!material || !videoItem) return this.toast('配音视频资源异常！')
     if (!VLString.isNotEmpty(material.backgroundAudioUrl)) return this.toast('背景音频异常！')
     const dub = { moduleKey, materialModel: material.copyWith(), videoItem: videoItem.copy(), task: null }
-    void openDestination(this.context, dubDestinations.recording?.({ ...dub, ...purpose }))
+    void openScreen(this.context, dubDestinations.recording({ ...dub, ...purpose }))
   }
 }

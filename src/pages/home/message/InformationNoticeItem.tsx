@@ -6,6 +6,8 @@ import { noticeRows } from './noticeRows.ts'
 
 interface InformationNoticeItemProps {
   notice: NoticeDetails
+  /** Whether there is more to see than the card tells. */
+  leadsOn: boolean
   onTap: () => void
   /** Offers to delete the message, or no longer. */
   onMore: () => void
@@ -13,11 +15,17 @@ interface InformationNoticeItemProps {
 }
 
 /** A message with what it is about. */
-export function InformationNoticeItem({ notice, onTap, onMore, onDelete }: InformationNoticeItemProps) {
+export function InformationNoticeItem({
+  notice,
+  leadsOn,
+  onTap,
+  onMore,
+  onDelete,
+}: InformationNoticeItemProps) {
   const { title, content, createAt, read, showDelete } = notice
   return (
     <article className={styles.card}>
-      <button type="button" className={styles.open} onClick={onTap}>
+      <button type="button" className={styles.open} disabled={!leadsOn && read === true} onClick={onTap}>
         <span className={styles.head}>
           <img src={noticePicture(notice.noticeCategory)} alt="" className={styles.picture} />
           <span className={styles.title}>{title}</span>
@@ -35,10 +43,12 @@ export function InformationNoticeItem({ notice, onTap, onMore, onDelete }: Infor
             </span>
           </span>
         ))}
-        <span className={styles.details}>
-          查看详情
-          <img src="assets/images/icon_right_gray_18.png" alt="" />
-        </span>
+        {leadsOn && (
+          <span className={styles.details}>
+            查看详情
+            <img src="assets/images/icon_right_gray_18.png" alt="" />
+          </span>
+        )}
       </button>
       <button
         type="button"

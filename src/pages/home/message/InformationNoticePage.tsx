@@ -5,6 +5,7 @@ import { NoticeRead } from '@/common/events/NoticeRead.ts'
 import { ReportManager } from '@/common/report/ReportManager.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
+import { openScreen } from '@/common/utils/openScreen.ts'
 import { PagedListState } from '@/common/widgets/list/PagedListState.tsx'
 import { PageName } from '@/pages/enum/PageName.ts'
 import { ActivityMaterialType } from '@/pages/events/models/ActivityMaterialType.ts'
@@ -16,7 +17,6 @@ import type { ResponseData } from '@/plugins/net/response/ResponseData.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { Scaffold } from '@/toolkit/Scaffold.tsx'
 import { destinations } from '../destinations.ts'
-import { openDestination } from '../openDestination.ts'
 import { AllExamOnlinePage } from '../task/exam/AllExamOnlinePage.tsx'
 import { ExamOnlineModel } from '../task/exam/ExamOnlineModel.ts'
 import { OpenedExam } from '../task/exam/OpenedExam.ts'
@@ -84,39 +84,45 @@ class _InformationNoticePageState extends PagedListState<InformationNoticePage, 
     this.toast('删除消息成功')
   }
 
-  /** Opens what a message is about. One that does not say it opens nothing. */
-  readFinished({ noticeCategory, extraData }: NoticeDetails): void {
+  /** Opens what a message is about. */
+  readFinished(notice: NoticeDetails): void {
+    this._openerOf(notice)?.()
+  }
+
+  /** Null for a message that tells all by itself, or does not say what it is about. */
+  private _openerOf({ noticeCategory, extraData }: NoticeDetails): (() => void) | null {
     const data = readMap(extraData)
-    if (!data) return
+    if (!data) return null
     const bagId = idOf(data.bagId)
     const itemId = idOf(data.homeworkItemId)
     switch (noticeCategory) {
       case 101:
       case 107:
       case 108:
-        if (bagId) void this.checkHomeworkBagValid(bagId)
-        break
+        return bagId ? () => void this.checkHomeworkBagValid(bagId) : null
       case 102:
       case 103:
       case 104:
-        if (itemId) void this.getBagIdByItemId(itemId)
-        break
+        return itemId ? () => void this.getBagIdByItemId(itemId) : null
       case 201:
       case 202:
       case 203:
       case 204:
-        if (itemId) void this.getMockExamById(itemId)
-        break
+        return itemId ? () => void this.getMockExamById(itemId) : null
       case 205:
-        EnentBusUtils.eventBus.fire(new AllExamOnline())
-        void new AllExamOnlinePage().beingPush(this.context)
-        break
+        return () => {
+          EnentBusUtils.eventBus.fire(new AllExamOnline())
+          void new AllExamOnlinePage().beingPush(this.context)
+        }
       case 401:
-        if (this.isNotLoggedInAndShowMessage(this.context)) return
-        void openDestination(this.context, destinations.feedbackList?.())
-        break
+        return () => {
+          if (!this.isNotLoggedInAndShowMessage(this.context))
+            void openScreen(this.context, destinations.feedbackList())
+        }
       case 501:
-        if (bagId) this._openEvent(bagId)
+        return bagId ? () => this._openEvent(bagId) : null
+      default:
+        return null
     }
   }
 
@@ -146,7 +152,7 @@ class _InformationNoticePageState extends PagedListState<InformationNoticePage, 
   private _openEvent(id: string) {
     const usual = { defaultActivityMaterialType: ActivityMaterialType.video }
     const event = EventsTaskModel.fromJson({ id }, usual)
-    if (event) void openDestination(this.context, destinations.event?.(event))
+    if (event) void openScreen(this.context, destinations.event(event))
   }
 
   /** Null when no answer has come, or when the pupil has left or another one is there. */
@@ -183,6 +189,7 @@ class _InformationNoticePageState extends PagedListState<InformationNoticePage, 
     return (
       <InformationNoticeItem
         notice={notice}
+        leadsOn={this._openerOf(notice) !== null}
         onTap={() => (notice.read ? this.readFinished(notice) : void this.noticeBatchRead(notice))}
         onMore={toggle}
         onDelete={() => void this.noticeBatchDelete(notice)}

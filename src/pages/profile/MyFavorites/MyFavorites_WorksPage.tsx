@@ -1,11 +1,11 @@
 import type { ReactNode } from 'react'
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
+import { openScreen } from '@/common/utils/openScreen.ts'
 import { dubDestinations } from '@/pages/expand/dubDestinations.ts'
 import { isDubbingLocked } from '@/pages/expand/dubModule.ts'
 import { ExpandDubWorksModel } from '@/pages/expand/models/ExpandDubWorksModel.ts'
 import { ExpandDubWidgets } from '@/pages/expand/widgets/ExpandDubWidgets.tsx'
-import { openDestination } from '@/pages/home/openDestination.ts'
 import { FavoriteRows } from './FavoriteRows.tsx'
 import { FavoritesState } from './FavoritesState.ts'
 
@@ -23,7 +23,7 @@ class MyFavorites_WorksPageState extends FavoritesState<MyFavorites_WorksPage, E
 
   private readonly _open = (work: ExpandDubWorksModel) => {
     const shown = { moduleKey: ModuleKey.dubPracticeNew, work, locked: isDubbingLocked() }
-    void openDestination(this.context, dubDestinations.publishedWork?.(shown))
+    void openScreen(this.context, dubDestinations.publishedWork(shown))
   }
 
   override widgetOfContent(): ReactNode {
