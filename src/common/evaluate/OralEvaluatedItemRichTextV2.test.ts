@@ -46,7 +46,7 @@ it.each<[string, string, Record<string, number>, string[]]>([
     { Good: 90, 'morning.': 50 },
     ['Good :good', 'morning:weak'],
   ],
-  ['leaves a text without scores as it is', 'I like it.', {}, ['I like it.']],
+  ['leaves a text without scores as it is', 'At [8/eight] now', {}, ['At ', '8', ' now']],
 ])('%s', (_, text, scores, expected) => {
   expect(colored(text, scores)).toEqual(expected)
 })

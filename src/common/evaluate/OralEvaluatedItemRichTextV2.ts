@@ -21,8 +21,8 @@ export class OralEvaluatedItemRichTextV2 extends VLRichText {
     style: TextStyle,
     { onTapBlock }: RichTextOptions = {},
   ) {
-    // The engine hears the spoken part of "[shown/spoken]".
-    const spoken = VLString.convertRemoveNum(text, { isSave: true })
-    super(spoken, wordScores, style, { onTapBlock, wordOf, skipsAlternatives: true })
+    // The engine hears the spoken part of "[shown/spoken]". The pupil reads the other one.
+    const shown = wordScores.length > 0 ? VLString.convertRemoveNum(text, { isSave: true }) : text
+    super(shown, wordScores, style, { onTapBlock, wordOf, skipsAlternatives: true })
   }
 }

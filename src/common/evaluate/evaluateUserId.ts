@@ -3,5 +3,5 @@ import { UserData } from '@/publicModel/UserData.ts'
 /** The pupil whose id the engines get; none once the membership has run out. */
 export function evaluateUserId(): string | null {
   const user = UserData.loggedUserData
-  return user && user.expire !== '1' ? user.id : null
+  return user && !user.isExpired ? user.id : null
 }
