@@ -15,9 +15,10 @@ export function SearchWordExtension<T extends Constructor<BaseWidgetState>>(Base
     /** The sheet was closed, or covered by the details of its word. */
     didDisappearOfWordDialog(_isClosed: boolean): void {}
 
-    /** Gives the word that is shown, or null. Deaf while the pupil is being recorded. */
+    /** Gives the word that is shown, or null. Deaf from the start of a recording to its score. */
     async showDialogOnTapWord(text: string): Promise<SearchWordModel | null> {
-      if (FlutterEvaluatePluginV2.shared.isEvaluating) return null
+      const { isStarting, isEvaluating } = FlutterEvaluatePluginV2.shared
+      if (isStarting || isEvaluating) return null
       VLLog.printLog(`_showDialogOnTapWord.word: ${text}`)
       const dialog = await WordDialog.asyncShow(
         ModuleKey.dubDialog,
