@@ -11,6 +11,7 @@ import { VLRefresher } from '@/common/widgets/list/VLRefresher.tsx'
 import { PageErrorView } from '@/common/widgets/PageErrorView.tsx'
 import { ExamModuleModel } from '@/pages/exam/model/ExamModuleModel.ts'
 import { dubChallengeBanner } from '@/pages/home/dubChallengeBanner.ts'
+import { NoTasks } from '@/pages/home/task/NoTasks.tsx'
 import { asMap, type JsonMap } from '@/platform/json.ts'
 import { readList } from '@/plugins/base_kit/base/utils/readEntries.ts'
 import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
@@ -231,6 +232,19 @@ export class ExpandPageState extends VLRefresher(AppWidgetStateNetRequest)<Expan
     return (
       <>
         <ChallengeBanner onTap={this._onTapPracticeOfDubVideo} />
+        {!UserData.loggedUserData && (
+          <section className={styles.section}>
+            <NoTasks
+              text="暂无内容"
+              picture="assets/images/home/no_class.png"
+              wayOn={{
+                hint: '登录后，就能练习配音和阅读',
+                button: '登录',
+                onTap: () => this.showMessageOfNotLoggedIn(this.context),
+              }}
+            />
+          </section>
+        )}
         {this._errorSection(this._dubPart, '趣味配音')}
         {this._modules.map((module, index) => (
           <Fragment key={index}>{this._sectionOf(module)}</Fragment>
