@@ -3,6 +3,7 @@ import { type ConsoleLevel, HostWebView, type WebViewHandlers } from '@/platform
 import { BaseWidget } from '@/plugins/base_kit/base/widgets/BaseWidget.ts'
 import { BaseWidgetState } from '@/plugins/base_kit/base/widgets/BaseWidgetState.tsx'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
+import { CentredSpinner } from '@/toolkit/CentredSpinner.tsx'
 import { HostViewArea } from '@/toolkit/HostViewArea.tsx'
 import type { GlobalKey } from '@/toolkit/Widget.tsx'
 import type { JSChannel } from './JSChannel.ts'
@@ -46,12 +47,14 @@ export class VLWebView extends BaseWidget {
 
 export class VLWebViewState extends BaseWidgetState<VLWebView> {
   private _controller: HostWebView | null = null
+  private _isLoading = false
 
   override initState(): void {
     super.initState()
     const { url, navigationDelegate } = this.widget
     const jsChannels = [...this.widget.jsChannels]
     if (!url) return
+    this._isLoading = true
     this._controller = new HostWebView(
       url,
       jsChannels.map(({ name }) => name),
@@ -59,8 +62,14 @@ export class VLWebViewState extends BaseWidgetState<VLWebView> {
         onNavigationRequest: address => navigationDelegate.onNavigationRequest?.(address) ?? true,
         onPageStarted: address => navigationDelegate.onPageStarted?.(address),
         onProgress: progress => navigationDelegate.onProgress?.(progress),
-        onPageFinished: address => navigationDelegate.onPageFinished?.(address),
-        onWebResourceError: description => navigationDelegate.onWebResourceError?.(description),
+        onPageFinished: address => {
+          this._endLoading()
+          navigationDelegate.onPageFinished?.(address)
+        },
+        onWebResourceError: description => {
+          this._endLoading()
+          navigationDelegate.onWebResourceError?.(description)
+        },
         onConsoleMessage: (level, message) => logs[level]?.('js-console', message),
         onChannelMessage: (name, message) => {
           if (!this.mounted) return
@@ -75,8 +84,20 @@ export class VLWebViewState extends BaseWidgetState<VLWebView> {
     this._controller?.runJavaScript('javascript:onWordDialogClosed();')
   }
 
+  private _endLoading() {
+    if (!this._isLoading) return
+    this.setState(() => {
+      this._isLoading = false
+    })
+  }
+
   override build(): ReactNode {
-    return <HostViewArea view={this._controller} />
+    return (
+      <>
+        {this._isLoading && <CentredSpinner />}
+        <HostViewArea view={this._controller} />
+      </>
+    )
   }
 
   override dispose(): void {
