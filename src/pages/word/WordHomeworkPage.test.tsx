@@ -51,6 +51,14 @@ test.each(shown)('what is left to do: %s', async (_, scores, kept, texts) => {
   expect(view.textContent?.includes('88.3/100分')).toBe(texts.includes('查看报告'))
 })
 
+test('a way that the module does not know opens nothing, and the pupil reads why', async () => {
+  const { tap } = open({ 19: null }, {})
+  await tap('去完成')
+  await expect
+    .poll(() => host.callsOf('toast'))
+    .toMatchObject([{ content: '当前版本暂不支持该练习，请更新后再试' }])
+})
+
 test('doing one way again leaves the answers to the others', async () => {
   const kept = { readSpellPhonetic: answers, readSpellPhoneticTime: 9, lookAndChooseWord: answers }
   const { tap } = open({ 19: 70 }, kept, true)

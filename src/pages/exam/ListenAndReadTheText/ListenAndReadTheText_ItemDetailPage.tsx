@@ -142,7 +142,11 @@ class ListenAndReadTheText_ItemDetailPageState extends AppWidgetStateNetRequest<
 
   private async _practise({ type, label }: ListenAndReadTheText_ItemTypeScoreModel) {
     const load = practiceOf(this.widget.item, type, label)
-    const result = load && (await openScreen(this.context, load))
+    if (!load) {
+      this.toast('该课文暂无此练习')
+      return
+    }
+    const result = await openScreen(this.context, load)
     if (result instanceof PageStatusData && result.refreshData && this.mounted) await this._requestData()
   }
 

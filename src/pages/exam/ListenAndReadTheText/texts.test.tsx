@@ -163,7 +163,6 @@ test('a text without sentences is read as a whole only', async () => {
   const { tap, navigator } = showScreen(detail({}))
   await tap('逐句跟读未练习')
   await tap('Words未练习')
-  await new Promise(resolve => setTimeout(resolve, 50))
+  await expect.poll(toasts).toEqual(Array(2).fill('该课文暂无此练习'))
   expect(navigator.routes).toHaveLength(2)
-  expect(toasts()).toEqual([])
 })

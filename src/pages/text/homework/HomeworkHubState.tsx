@@ -64,6 +64,7 @@ export abstract class HomeworkHubState<
   /** The answers that wait on the phone. */
   protected abstract readAnswers(account: string): Promise<Kept>
   protected abstract storeAnswers(account: string): Promise<boolean>
+  /** Null for a way that the module does not know. */
   protected abstract statusOf(item: PracticeTypes): PracticeTypes['status']
   /** Opens a way of practising, and gives with what it closes. */
   protected abstract openRun(item: PracticeTypes, redo: boolean): Promise<unknown>
@@ -158,6 +159,10 @@ export abstract class HomeworkHubState<
     this.isOpening = true
     try {
       this.answerCacheModel = await this.readAnswers(this.account)
+      if (this.statusOf(item) === null) {
+        this.toast('当前版本暂不支持该练习，请更新后再试')
+        return
+      }
       const result = await this.openRun(item, this.allFinished && item.score !== null)
       if (this.mounted && result instanceof PageStatusData) this.comeBack(item, result)
     } catch (error) {
