@@ -192,7 +192,9 @@ class _CourseEnrollmentPageState extends AppWidgetStateNetRequest<CourseEnrollme
 
   private async _order(course: CourseDetailModel, pupil: UserData): Promise<string | null> {
     const schoolClass = await this._findClass(pupil)
-    return this.isOpen ? this._showOrderConfirmation(course, schoolClass) : null
+    // Another pupil is in another class.
+    const isWanted = this.isOpen && pupil.id === this._pupilId
+    return isWanted ? this._showOrderConfirmation(course, schoolClass) : null
   }
 
   /** Without an answer the pupil says it themselves. */

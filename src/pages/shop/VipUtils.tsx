@@ -74,11 +74,19 @@ export class VipUtils {
     void tell(context, notIncluded, () => void openVipListPage(context))
   }
 
+  /**
+   * For a tap on what stays locked to a pupil whose record says that their membership has ended. Where their study card
+   * does not say so too, such as after a renewal, they see the card.
+   */
+  static explainLock(context: BuildContext, card = UserData.loggedUserData?.lastVoucher ?? null): void {
+    const showCard = () => void openVipListPage(context)
+    if (!VipUtils.vipExpire(context, card, showCard)) showCard()
+  }
+
   /** Stands in place of the details of a score. */
   static lock(context: BuildContext, card: StudyVoucherModel | null): ReactNode {
-    const explain = () => VipUtils.vipExpire(context, card, () => void openVipListPage(context))
     return (
-      <button type="button" className={styles.lock} onClick={explain}>
+      <button type="button" className={styles.lock} onClick={() => VipUtils.explainLock(context, card)}>
         <img src="assets/images/public/icon_vip_lock.png" alt="" className={styles.lockIcon} />
         升级会员，查看评测详情
       </button>

@@ -152,3 +152,9 @@ test('a dialog does not follow a pupil who has left the screen', async () => {
   await FlutterVLBaseMCPlugin.cacheGet('anything')
   expect(shown).not.toHaveBeenCalled()
 })
+
+test('a pupil with a renewed card whose record does not know of it yet sees the card', async () => {
+  UserContext.shared.userData = people.valid
+  VipUtils.explainLock(context)
+  await expect.poll(() => context.navigator.currentPage?.settings.name).toBe('VipListPage')
+})

@@ -13,7 +13,6 @@ import { VLPlayVideoItem } from '@/common/widgets/video/VLPlayVideoItem.ts'
 import { PageName } from '@/pages/enum/PageName.ts'
 import { HomeworkItemUpdatedEventNotification } from '@/pages/home/task/HomeworkItemUpdatedEventNotification.ts'
 import { ReportChannel } from '@/pages/public/ReportChannel.ts'
-import { openVipListPage } from '@/pages/shop/openVipListPage.ts'
 import { VipUtils } from '@/pages/shop/VipUtils.tsx'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
@@ -217,7 +216,7 @@ class _ExpandDubHomeworkAnswerDetailPageState extends DubbedFilmState<ExpandDubH
     const { id } = this.task
     if (!VLString.isNotEmpty(id)) return this.toast('作业Id异常!')
     if (pupil?.isExpired) {
-      VipUtils.vipExpire(this.context, pupil.lastVoucher, () => void openVipListPage(this.context))
+      VipUtils.explainLock(this.context)
       return
     }
     const { moduleKey } = this.widget

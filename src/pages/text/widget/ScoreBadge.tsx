@@ -1,7 +1,5 @@
-import { openVipListPage } from '@/pages/shop/openVipListPage.ts'
 import { VipUtils } from '@/pages/shop/VipUtils.tsx'
 import { scoreColor } from '@/plugins/base_kit/base/extension/scoreColor.ts'
-import { UserData } from '@/publicModel/UserData.ts'
 import { useBuildContext } from '@/toolkit/BuildContext.ts'
 import { argbToCss } from '@/toolkit/color.ts'
 import styles from './ScoreBadge.module.css'
@@ -34,16 +32,12 @@ export function ScoreBadge({ score, isLocked }: ScoreBadgeProps) {
       </span>
     )
   }
-  const explain = () => {
-    const card = UserData.loggedUserData?.lastVoucher ?? null
-    VipUtils.vipExpire(context, card, () => void openVipListPage(context))
-  }
   return (
     <button
       type="button"
       className={`${styles.badge} ${styles.locked}`}
       aria-label="升级会员，查看评测详情"
-      onClick={explain}
+      onClick={() => VipUtils.explainLock(context)}
     >
       <img src="assets/images/public/icon_task_lock.png" alt="" />
     </button>

@@ -5,7 +5,6 @@ import type { OralPlayerControlStatus } from '@/common/widgets/audio/OralPlayerC
 import { RecordingWaveBar } from '@/common/widgets/audio/RecordingWaveBar.tsx'
 import { sentenceReport } from '@/pages/expand/sentenceReport.ts'
 import { bucketOfTakes, uploadTake } from '@/pages/expand/uploadTake.ts'
-import { openVipListPage } from '@/pages/shop/openVipListPage.ts'
 import { VipUtils } from '@/pages/shop/VipUtils.tsx'
 import { TGBookUnitDetailItemOralQuestionOralPage_Controls } from '@/pages/word/widget/TGBookUnitDetailItemOralQuestionOralPage_Controls.tsx'
 import type { OralEvaluateTaskStatusDataV2 } from '@/plugins/evaluate/OralEvaluateTaskStatusDataV2.ts'
@@ -158,11 +157,7 @@ export class ExpandDubVideoRecordingPage_ClipWidgetState extends DubClipState<Ex
     const score = sentenceReport(this.widget.clipModel.lastEvaluatedItem)?.overall ?? null
     if (score === null) return null
     if (!this.isLocked) return <DubScoreBadge score={score} />
-    const explain = () => {
-      const card = UserData.loggedUserData?.lastVoucher ?? null
-      VipUtils.vipExpire(this.context, card, () => void openVipListPage(this.context))
-    }
-    return <DubScoreLock onTap={explain} />
+    return <DubScoreLock onTap={() => VipUtils.explainLock(this.context)} />
   }
 
   private _bottomWidget(): ReactNode {
