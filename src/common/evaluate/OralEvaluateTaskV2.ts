@@ -1,5 +1,5 @@
 import type { JsonMap } from '@/platform/json.ts'
-import type { VLMethodChannelResult } from '@/plugins/base_kit/VLMethodChannelResult.ts'
+import { VLMethodChannelResult } from '@/plugins/base_kit/VLMethodChannelResult.ts'
 import type { EngineType } from '@/plugins/evaluate/EngineType.ts'
 import type { EvaluateTask } from '@/plugins/evaluate/EvaluateTask.ts'
 import { FlutterEvaluatePluginV2 } from '@/plugins/evaluate/FlutterEvaluatePluginV2.ts'
@@ -38,8 +38,8 @@ export class OralEvaluateTaskV2 implements EvaluateTask {
 
   /** "starting" until the host has taken the start, then "running" until a final status. */
   private phase: 'idle' | 'starting' | 'running' = 'idle'
-  /** Asked for while the host could not take it yet. */
-  private awaitedStop: Stop | null = null
+  /** The last one asked for. It waits while the host cannot take it yet, and nothing follows a cancel. */
+  private askedStop: Stop | null = null
 
   /** `duration` is the longest time to record, in milliseconds. */
   constructor(
@@ -64,8 +64,12 @@ export class OralEvaluateTaskV2 implements EvaluateTask {
     const bridge = FlutterEvaluatePluginV2.shared
     // The bridge refuses this one; the start that is under way may be this task's own.
     if (bridge.isStarting) return bridge.start(this)
+    // The host would refuse it, or take the end of this recording for that of the next one.
+    if (this.phase === 'running') {
+      return new VLMethodChannelResult(this.endTimer ? { data: true } : { error: bridge.limitActionError })
+    }
     this.phase = 'starting'
-    this.awaitedStop = null
+    this.askedStop = null
     const reply = await bridge.start(this)
     // A final status may have overtaken the reply.
     if (this.phase !== 'starting') return reply
@@ -77,7 +81,7 @@ export class OralEvaluateTaskV2 implements EvaluateTask {
       return reply
     }
     this.phase = 'running'
-    if (this.awaitedStop) this.send(this.awaitedStop)
+    if (this.askedStop) this.send(this.askedStop)
     else if (status !== 'Evaluating') this.startEndTimer()
     return reply
   }
@@ -111,8 +115,10 @@ export class OralEvaluateTaskV2 implements EvaluateTask {
   private stop(how: Stop) {
     // The time stays, since the host may tell of the recording until it has stopped too.
     this.stopClock()
-    if (this.phase === 'starting' && this.awaitedStop !== 'cancel') this.awaitedStop = how
-    if (this.phase === 'running' && this.statusData.status !== 'Evaluating') this.send(how)
+    if (this.phase === 'idle' || this.askedStop === 'cancel') return
+    if (this.phase === 'running' && this.statusData.status === 'Evaluating') return
+    this.askedStop = how
+    if (this.phase === 'running') this.send(how)
   }
 
   private send(how: Stop) {

@@ -3,6 +3,7 @@ import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { EngineType } from '@/plugins/evaluate/EngineType.ts'
 import { FlutterEvaluatePluginV2 } from '@/plugins/evaluate/FlutterEvaluatePluginV2.ts'
+import { BusyEngine } from './fixtures/BusyEngine.ts'
 import { EngineHost } from './fixtures/EngineHost.ts'
 import { SSOralEvaluateConfigV2 } from './SSOralEvaluateConfigV2.ts'
 import { VLOralEvaluateStatusEventNotification } from './VLOralEvaluateStatusEventNotification.ts'
@@ -216,3 +217,32 @@ test.each([
   const state = bridge.getEngineState('zhiyan')
   expect([state?.status, state?.engineReady]).toEqual([status, ready])
 })
+
+test.each([
+  ['works', 0],
+  ['often fails', 15],
+])(
+  'whatever is tapped while an engine %s, nothing records on once the screen has gone',
+  async (_, faults) => {
+    for (let seed = 1; seed <= 150; seed++) {
+      let state = seed * 7919
+      const random = (below: number) => {
+        state = (state * 48271) % 2147483647
+        return state % below
+      }
+      const engine = new BusyEngine(random, () => random(100) < faults)
+      bridge.clearEngineState()
+      const tasks = [makeTask({ duration: 2000 }).task, makeTask({ duration: 2000 }).task] as const
+      for (let tap = 0; tap < 10; tap++) {
+        // Mostly the same one.
+        const task = tasks[random(5) === 0 ? 1 : 0]
+        void [() => task.start(), () => task.start(), () => task.end(), () => task.cancel()][random(4)]?.()
+        await pass(random(2) ? random(150) : random(2500))
+      }
+      for (const task of tasks) task.cancelAndUnbind()
+      await pass(90_000)
+      const left = [engine.recorded, bridge.tasks.size, vi.getTimerCount(), ...flags()]
+      expect(left, `seed ${seed}`).toEqual([null, 0, 0, false, false, false])
+    }
+  },
+)
