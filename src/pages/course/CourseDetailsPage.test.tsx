@@ -122,13 +122,15 @@ test('the calendar marks the days with tasks, and follows what the pupil finishe
   expect(bodiesOf(tasksPath)).toMatchObject([{ createDate: '2024-03-05 00:00:00', page: 1, pageSize: 100 }])
 })
 
-test('a day counts what the pupil has done', async () => {
-  const itemList = [1, 3, 4, 8].map(status => ({ id: `i${status}`, status, flag: 3 }))
+test('a day counts what the pupil has done, and a tap tells what is over', async () => {
+  const itemList = [1, 2, 3, 4, 8].map(status => ({ id: `i${status}`, status, flag: 3 }))
   answers[tasksPath] = () => [
     task({ itemList, dateEnd: 'soon' }),
     task({ id: 'u', status: '2', itemList: [] }),
   ]
-  const { shows } = showScreen(new CourseDayTasksPage('c', new Date(2024, 2, 5)))
+  const { shows, tap } = showScreen(new CourseDayTasksPage('c', new Date(2024, 2, 5)))
   await shows('3人完成，截止时间soon')
   await shows('0人完成，打卡已结束')
+  await tap('已结束')
+  await expect.poll(() => host.callsOf('toast')).toMatchObject([{ content: '当前作业已结束' }])
 })

@@ -3,7 +3,7 @@ import { AppWidgetState } from '@/common/base/AppWidgetState.ts'
 import type { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
 import { exercisePicture } from '../exercisePicture.ts'
 import { openExercise } from '../openExercise.ts'
-import { isClosed, StatusTag } from '../StatusTag.tsx'
+import { StatusTag, whyClosed } from '../StatusTag.tsx'
 import { TaskCard } from '../TaskCard.tsx'
 
 /** One exercise of a course task. `onOpen` hears of it just before it opens. */
@@ -33,7 +33,7 @@ class CourseTaskDetailsItemWidgetState extends AppWidgetState<CourseTaskDetailsI
         picture={exercisePicture(flag)}
         name={name}
         dateEnd={finished || isLiveCourse ? null : dateEnd}
-        end={<StatusTag status={status} score={score} onTap={finished || isClosed(status) ? null : open} />}
+        end={<StatusTag status={status} score={score} onTap={finished ? null : open} />}
         onTap={finished ? open : null}
       />
     )
@@ -41,6 +41,11 @@ class CourseTaskDetailsItemWidgetState extends AppWidgetState<CourseTaskDetailsI
 
   private _openPractice() {
     const { item, onOpen } = this.widget
+    const reason = whyClosed(item.status, '作业')
+    if (reason) {
+      this.toast(reason)
+      return
+    }
     onOpen(item)
     openExercise(this.context, item, exercise => exercise.ofCourseTask?.(item))
   }
