@@ -2,6 +2,7 @@ import { AppWidget } from '@/common/base/AppWidget.ts'
 import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
 import { TaskBagRefresh } from '@/common/events/TaskBagRefresh.ts'
 import type { UserData } from '@/publicModel/UserData.ts'
+import { homeRequests } from '../homeRequests.ts'
 import { TaskBadModel } from './TaskBadModel.ts'
 import { TaskBagCard } from './TaskBagCard.tsx'
 import type { TaskBagList } from './TaskBagList.ts'
@@ -23,9 +24,7 @@ class TaskBagListPageState extends TaskListState<TaskBagListPage, TaskBagList> {
   }
 
   protected async fetchTasks(pupil: UserData) {
-    const { id: userId, clazzId } = pupil
-    const body = { userId, clazzId, homeworkStatus: '1' }
-    const model = TaskBadModel.fromJson(await this.fetchData('/homework/findBagListV2ForHomePage', body))
+    const model = TaskBadModel.fromJson(await this.fetchData(homeRequests.bags(pupil)))
     this.leaveClassIf(model.isRemove, pupil)
     return model.bagList
   }

@@ -3,10 +3,9 @@ import type { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
 import type { VLRefreshController } from '@/common/widgets/list/VLRefreshController.ts'
 import { VLRefresher } from '@/common/widgets/list/VLRefresher.tsx'
-import type { JsonMap } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
-import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import type { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { ListView } from '@/toolkit/ListView.tsx'
 import { NoClassTasks } from './NoClassTasks.tsx'
@@ -50,8 +49,7 @@ export abstract class TaskListState<
     if (this._tasks.some(task => task.id === id)) void this.reload()
   }
 
-  protected async fetchData(path: string, data: JsonMap): Promise<unknown> {
-    const task = new VLDioRequestTask({ path, data, showLoading: false })
+  protected async fetchData(task: VLDioRequestTask): Promise<unknown> {
     return (await this.postTask(task, { returnSuccessOnly: true })).data
   }
 

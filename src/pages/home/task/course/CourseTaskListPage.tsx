@@ -2,6 +2,7 @@ import { AppWidget } from '@/common/base/AppWidget.ts'
 import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
 import { CourseTaskBagRefresh } from '@/common/events/CourseTaskBagRefresh.ts'
 import type { UserData } from '@/publicModel/UserData.ts'
+import { homeRequests } from '../../homeRequests.ts'
 import { TaskListState } from '../TaskListState.tsx'
 import { CourseTaskCard } from './CourseTaskCard.tsx'
 import { CourseTaskModel } from './CourseTaskModel.ts'
@@ -21,9 +22,8 @@ class CourseTaskListPageState extends TaskListState<CourseTaskListPage, CourseTa
     vlAddEventBusListen(this, CourseTaskBagRefresh, 'task', ({ id }) => this.reloadFor(id))
   }
 
-  protected async fetchTasks({ id: userId }: UserData) {
-    const path = '/apiv2/student/appCourse/listCourseTasksForHomePage'
-    return CourseTaskModel.fromJsonList(await this.fetchData(path, { userId }))
+  protected async fetchTasks(pupil: UserData) {
+    return CourseTaskModel.fromJsonList(await this.fetchData(homeRequests.courseTasks(pupil)))
   }
 
   protected card(task: CourseTaskModel) {

@@ -2,6 +2,7 @@ import { AppWidget } from '@/common/base/AppWidget.ts'
 import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
 import { FinishExam } from '@/common/events/FinishExam.ts'
 import type { UserData } from '@/publicModel/UserData.ts'
+import { homeRequests } from '../../homeRequests.ts'
 import { TaskListState } from '../TaskListState.tsx'
 import { ExamOnlineCard } from './ExamOnlineCard.tsx'
 import type { ExamOnlineData } from './ExamOnlineData.ts'
@@ -26,8 +27,7 @@ class ExamOnlinePageState extends TaskListState<ExamOnlinePage, ExamOnlineData> 
   }
 
   protected async fetchTasks(pupil: UserData) {
-    const path = '/homeworkExam/findMockExamListForHomePage'
-    const model = ExamOnlineModel.fromJson(await this.fetchData(path, { userId: pupil.id }))
+    const model = ExamOnlineModel.fromJson(await this.fetchData(homeRequests.exams(pupil)))
     this.leaveClassIf(model.isRemove, pupil)
     return model.itemList
   }
