@@ -23,6 +23,9 @@ function reportUncaught(error: unknown) {
 
 /** From here on every error that nobody catches is logged and reported, and the module goes on. */
 export function guardModule(): void {
-  window.addEventListener('error', event => reportUncaught(event.error ?? event.message))
+  window.addEventListener('error', event => {
+    // Browsers say so when a view takes its size a frame later. Nothing has failed.
+    if (!event.message?.startsWith('ResizeObserver loop')) reportUncaught(event.error ?? event.message)
+  })
   window.addEventListener('unhandledrejection', event => reportUncaught(event.reason))
 }

@@ -76,14 +76,14 @@ export class WebKitPhone {
         const buttons = document.querySelectorAll<HTMLElement>(
           ':root:not([data-held]) :not([data-moving]) > [data-route]:not([inert]) button:enabled',
         )
-        for (const button of buttons) {
+        const named = [...buttons].flatMap(button => {
           const { left, right, top } = button.getBoundingClientRect()
           // What a pager keeps beside its page has the same texts.
           const isOnPage = right > left && left >= 0 && right <= innerWidth
-          if (isOnPage && (button.ariaLabel ?? button.textContent ?? '').includes(text))
-            return { button, place: `${left},${top}` }
-        }
-        return null
+          const label = button.ariaLabel ?? button.textContent ?? ''
+          return isOnPage && label.includes(text) ? [{ button, label, place: `${left},${top}` }] : []
+        })
+        return named.find(({ label }) => label === text) ?? named[0] ?? null
       }, name)
       const rests = found?.place === place
       place = found?.place ?? ''
