@@ -73,7 +73,7 @@ class _TextSentenceReadingPageState extends SentenceRun(followingPart, {
   override initState(): void {
     super.initState()
     const returns = AppLifecycle.changes.pipe(skip(1)).subscribe(state => {
-      if (state === 'resumed' && this.current && !this.isDone(this.current)) this.goOnByItself()
+      if (state === 'resumed') this.goOnWhenOpen()
     })
     this.vlAddStreamSubscription('lifecycle', returns)
   }
@@ -81,6 +81,11 @@ class _TextSentenceReadingPageState extends SentenceRun(followingPart, {
   protected override makeCurrent(sentence: Sentences): void {
     super.makeCurrent(sentence)
     this.goOnByItself()
+  }
+
+  /** The pupil is back from something else. */
+  private goOnWhenOpen() {
+    if (this.current && !this.isDone(this.current)) this.goOnByItself()
   }
 
   private goOnByItself() {
@@ -111,6 +116,11 @@ class _TextSentenceReadingPageState extends SentenceRun(followingPart, {
     if (!this._isAutoMode || !this.current) return
     const next = this.questions.slice(this.questions.indexOf(this.current)).find(each => !this.isDone(each))
     if (next) this._beActive(next)
+  }
+
+  protected override async _halfwayExit(remainingCount: number): Promise<void> {
+    await super._halfwayExit(remainingCount)
+    this.goOnWhenOpen()
   }
 
   private readonly flipMode = () => {

@@ -178,6 +178,10 @@ test('in automatic mode the app records after the model, and goes on to the next
   await run.shows('第3/3句')
   await run.tap('手动模式')
   await run.tap('跟读')
+  await run.tap('返回')
+  await new Promise(resolve => setTimeout(resolve, 500))
+  expect(host.callsOf('start')).toHaveLength(0)
+  await run.tap('取消')
   await expect.poll(() => host.callsOf('start')).toHaveLength(1)
   // Behind another app it waits for the pupil.
   const show = (state: DocumentVisibilityState) => {
