@@ -127,7 +127,7 @@ export class OralEvaluatePageControlState<
   }
 
   /** The host may take its time to tell that it evaluates. */
-  private endRecording() {
+  protected endRecording(): void {
     this.widget.oralEvaluateTask?.end()
     this.changeControlStatus('Evaluating')
   }

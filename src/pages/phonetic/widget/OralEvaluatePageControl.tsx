@@ -52,7 +52,7 @@ class OralEvaluatePageControlState extends ReadingControlState<OralEvaluatePageC
   private readonly _record = () => {
     const { isRecordDisabled, controlStatus } = this.widget
     if (this.limitTap || isRecordDisabled || controlStatus === 'Evaluating') return
-    if (controlStatus === 'Recording') this.endRecord()
+    if (controlStatus === 'Recording') this.endRecording()
     else void this.tapRecord()
   }
 
