@@ -4,6 +4,7 @@ import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import { WordExamType } from '@/pages/enum/WordExamType.ts'
 import type { WordDetailsModel } from '@/pages/word/model/WordDetailsModel.ts'
 import { WordReadPage, WordReadPageState } from '@/pages/word/WordReadPage.tsx'
+import type { WordResultUIParams } from '@/pages/word/widget/WordResultUIParams.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { QuicklyAlwaysScrollableScrollPhysics } from '@/plugins/base_ui/widgets/QuicklyAlwaysScrollableScrollPhysics.ts'
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
@@ -64,6 +65,11 @@ class _SymbolsWordReadPageState extends WordReadPageState<SymbolsWordReadPage> {
 
   protected override get keepsAnswers(): boolean {
     return true
+  }
+
+  /** The pupil has just seen the words on the page of the symbol. */
+  protected override get rowParams(): WordResultUIParams {
+    return { ...super.rowParams, showContent: true }
   }
 
   protected override get canRedo(): boolean {
