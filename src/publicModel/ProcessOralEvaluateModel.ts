@@ -2,38 +2,12 @@ import { evaluateUserId } from '@/common/evaluate/evaluateUserId.ts'
 import { OralEvaluateQuestionBaseV2 } from '@/common/evaluate/OralEvaluateQuestionBaseV2.ts'
 import { SSOralEvaluateConfigV2 } from '@/common/evaluate/SSOralEvaluateConfigV2.ts'
 import { VLOralEvaluateTaskV2 } from '@/common/evaluate/VLOralEvaluateTaskV2.ts'
-import { EvaluateTypeIdEnum } from '@/pages/enum/ProcessEnum.ts'
 import { asMap, type JsonMap } from '@/platform/json.ts'
 import { VLDuration } from '@/plugins/base_kit/base/extension/VLDuration.ts'
 import { VLMap } from '@/plugins/base_kit/base/extension/VLMap.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { EngineType } from '@/plugins/evaluate/EngineType.ts'
-
-type MakeConfig = (text: string, userId: string | null) => SSOralEvaluateConfigV2
-
-const configs = new Map<EvaluateTypeIdEnum | null, { sound: MakeConfig; zhiYan: MakeConfig }>([
-  [
-    EvaluateTypeIdEnum.word,
-    {
-      sound: (text, userId) => SSOralEvaluateConfigV2.word(text, { userId }),
-      zhiYan: (text, userId) => SSOralEvaluateConfigV2.wordByZhiYan(text, userId),
-    },
-  ],
-  [
-    EvaluateTypeIdEnum.sentence,
-    {
-      sound: text => SSOralEvaluateConfigV2.sentBySound(text),
-      zhiYan: text => SSOralEvaluateConfigV2.sentenceByZhiYan(text),
-    },
-  ],
-  [
-    EvaluateTypeIdEnum.paragraph,
-    {
-      sound: text => SSOralEvaluateConfigV2.predBySound(text),
-      zhiYan: (text, userId) => SSOralEvaluateConfigV2.chapterByZhiYan(text, { userId }),
-    },
-  ],
-])
+import { OralType } from '@/plugins/evaluate/OralType.ts'
 
 /** The step of a phonetic practice question that is read aloud. */
 export class ProcessOralEvaluateModel extends OralEvaluateQuestionBaseV2 {
@@ -80,13 +54,14 @@ export class ProcessOralEvaluateModel extends OralEvaluateQuestionBaseV2 {
   }
 
   private configOf(text: string): SSOralEvaluateConfigV2 {
-    const make = configs.get(EvaluateTypeIdEnum.fromValue(this.id))
-    const isZhiYan = this.engineType === EngineType.zhiYan
-    const config =
-      make?.[isZhiYan ? 'zhiYan' : 'sound'](text, evaluateUserId()) ?? new SSOralEvaluateConfigV2()
+    const { engineType } = this
+    const oralType = OralType.all.find(({ id }) => id === this.id)
+    const config = oralType
+      ? SSOralEvaluateConfigV2.of(oralType, engineType, text, evaluateUserId())
+      : new SSOralEvaluateConfigV2()
     if (!this.enable) return config
     config.precision = this.precision ?? 0.1
-    if (isZhiYan || make) config.typeThres = Math.trunc(this.rateScale ?? 1)
+    if (oralType || engineType === EngineType.zhiYan) config.typeThres = Math.trunc(this.rateScale ?? 1)
     else config.rateScale = this.rateScale ?? 1
     return config
   }

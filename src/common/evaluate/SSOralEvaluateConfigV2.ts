@@ -2,6 +2,8 @@ import type { JsonMap } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { BuildConfig } from '@/plugins/base_kit/base/utils/BuildConfig.ts'
 import { TextSpanUtils } from '@/plugins/base_ui/widgets/textspan/TextSpanUtils.tsx'
+import { EngineType } from '@/plugins/evaluate/EngineType.ts'
+import { OralType } from '@/plugins/evaluate/OralType.ts'
 
 interface Wanted {
   coreType: string
@@ -54,6 +56,22 @@ export class SSOralEvaluateConfigV2 {
     { userId = null }: { userId?: string | null } = {},
   ): SSOralEvaluateConfigV2 {
     return SSOralEvaluateConfigV2.make(text, { coreType: 'chapter', symbol: true, userId })
+  }
+
+  /** What either engine scores in its own way. The user id goes where the engine takes one. */
+  static of(
+    oralType: OralType,
+    engineType: EngineType,
+    text: string,
+    userId: string | null = null,
+  ): SSOralEvaluateConfigV2 {
+    const isZhiYan = engineType === EngineType.zhiYan
+    const config = SSOralEvaluateConfigV2
+    if (oralType === OralType.word)
+      return isZhiYan ? config.wordByZhiYan(text, userId) : config.word(text, { userId })
+    if (oralType === OralType.sentence)
+      return isZhiYan ? config.sentenceByZhiYan(text) : config.sentBySound(text)
+    return isZhiYan ? config.chapterByZhiYan(text, { userId }) : config.predBySound(text)
   }
 
   private static make(text: string, { coreType, symbol, userId = null }: Wanted): SSOralEvaluateConfigV2 {

@@ -4,7 +4,7 @@ import { VLOralEvaluateTaskV2 } from '@/common/evaluate/VLOralEvaluateTaskV2.ts'
 import { VLDuration } from '@/plugins/base_kit/base/extension/VLDuration.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { decimal, integer, jsonRecord, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
-import { EngineType } from '@/plugins/evaluate/EngineType.ts'
+import { OralType } from '@/plugins/evaluate/OralType.ts'
 
 const longest = 300
 /** For a paragraph that does not tell its times, in seconds. */
@@ -32,10 +32,7 @@ export class Paragraphs extends jsonRecord(
   override createOralEvaluateTask(): VLOralEvaluateTaskV2 | null {
     const { originalText, engineType, id } = this
     if (!VLString.isNotEmpty(originalText)) return null
-    const config =
-      engineType === EngineType.zhiYan
-        ? SSOralEvaluateConfigV2.chapterByZhiYan(originalText)
-        : SSOralEvaluateConfigV2.predBySound(originalText)
+    const config = SSOralEvaluateConfigV2.of(OralType.paragraph, engineType, originalText)
     return new VLOralEvaluateTaskV2(engineType, id ?? '', config, VLDuration.seconds(this.limit))
   }
 

@@ -14,7 +14,7 @@ import {
   text,
 } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
-import { EngineType } from '@/plugins/evaluate/EngineType.ts'
+import { OralType } from '@/plugins/evaluate/OralType.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { Paragraphs } from './Paragraphs.ts'
 import { Sentences } from './Sentences.ts'
@@ -107,10 +107,7 @@ export class ReadingData extends jsonRecord(
   override createOralEvaluateTask(): VLOralEvaluateTaskV2 | null {
     const { readText, engineType, id } = this
     if (!readText) return null
-    const config =
-      engineType === EngineType.zhiYan
-        ? SSOralEvaluateConfigV2.chapterByZhiYan(readText)
-        : SSOralEvaluateConfigV2.predBySound(readText)
+    const config = SSOralEvaluateConfigV2.of(OralType.paragraph, engineType, readText)
     return new VLOralEvaluateTaskV2(engineType, id ?? '', config, VLDuration.seconds(this.oralEvaluateTime))
   }
 

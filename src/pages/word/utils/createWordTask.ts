@@ -3,7 +3,8 @@ import { SSOralEvaluateConfigV2 } from '@/common/evaluate/SSOralEvaluateConfigV2
 import { VLOralEvaluateTaskV2 } from '@/common/evaluate/VLOralEvaluateTaskV2.ts'
 import { VLDuration } from '@/plugins/base_kit/base/extension/VLDuration.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
-import { EngineType } from '@/plugins/evaluate/EngineType.ts'
+import type { EngineType } from '@/plugins/evaluate/EngineType.ts'
+import { OralType } from '@/plugins/evaluate/OralType.ts'
 
 interface SpokenWord {
   id: string | null
@@ -17,10 +18,6 @@ export function createWordTask(
   seconds: number,
 ): VLOralEvaluateTaskV2 | null {
   if (!VLString.isNotEmpty(name)) return null
-  const userId = evaluateUserId()
-  const config =
-    engineType === EngineType.zhiYan
-      ? SSOralEvaluateConfigV2.wordByZhiYan(name, userId)
-      : SSOralEvaluateConfigV2.word(name, { userId })
+  const config = SSOralEvaluateConfigV2.of(OralType.word, engineType, name, evaluateUserId())
   return new VLOralEvaluateTaskV2(engineType, id ?? '', config, VLDuration.seconds(seconds))
 }
