@@ -8,6 +8,7 @@ import { OrderStateTag } from '@/pages/shop/OrderStateTag.tsx'
 import { orderTimeText } from '@/pages/shop/orderTimeText.ts'
 import { shopTask } from '@/pages/shop/shopTask.ts'
 import { asMap } from '@/platform/json.ts'
+import { decimalText } from '@/plugins/base_kit/base/utils/decimalText.ts'
 import { VLWillPopScope } from '@/plugins/base_kit/base/widgets/VLWillPopScope.tsx'
 import { ImageUtils } from '@/plugins/base_ui/widgets/image/ImageUtils.tsx'
 import { UserData } from '@/publicModel/UserData.ts'
@@ -82,7 +83,7 @@ class CourseOrderDetailPageState extends AppWidgetStateNetRequest<CourseOrderDet
           <div className={styles.course}>
             <h3 className={styles.name}>{appCourseName}</h3>
             <p className={styles.line}>
-              <span className={styles.price}>¥{Number.isInteger(price) ? price.toFixed(1) : price}</span>
+              <span className={styles.price}>¥{decimalText(price)}</span>
               x1
             </p>
           </div>

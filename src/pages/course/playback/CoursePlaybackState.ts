@@ -1,3 +1,5 @@
+import { decimalText } from '@/plugins/base_kit/base/utils/decimalText.ts'
+
 /** Where a session is: "ready" has a player that takes commands. */
 export type CoursePlaybackControllerPhase =
   /** Nothing has been asked for yet. */
@@ -45,8 +47,7 @@ export const playbackSpeeds = [0.5, 0.75, 1, 1.25, 1.5, 2] as const
 export type PlaybackSpeed = (typeof playbackSpeeds)[number]
 
 /** "1.0x", "0.75x" */
-export const formatSpeed = (speed: PlaybackSpeed): string =>
-  `${Number.isInteger(speed) ? speed.toFixed(1) : speed}x`
+export const formatSpeed = (speed: PlaybackSpeed): string => `${decimalText(speed)}x`
 
 /** What a session tells the screens. A change makes another one. */
 export interface CoursePlaybackState {

@@ -1,4 +1,5 @@
 import { CustomRatingBar } from '@/common/widgets/CustomRatingBar.tsx'
+import { decimalText } from '@/plugins/base_kit/base/utils/decimalText.ts'
 import { argbToCss } from '@/toolkit/color.ts'
 import type { ExamRoomScoreModel } from './ExamRoomScoreModel.ts'
 import styles from './ExamRoomScoreRow.module.css'
@@ -10,9 +11,6 @@ function arrowOf(score: number): string {
   if (score < 60) return 'assets/images/icon_right_red_18.png'
   return score < 85 ? 'assets/images/icon_right_yellow_18.png' : 'assets/images/icon_right_green_18.png'
 }
-
-/** "8.0", "72.5", "72.25". */
-const decimalText = (score: number) => (Number.isInteger(score) ? score.toFixed(1) : String(score))
 
 interface ExamRoomScoreRowProps {
   group: ExamRoomScoreModel

@@ -1,9 +1,9 @@
 import { VipUtils } from '@/pages/shop/VipUtils.tsx'
 import { scoreColor } from '@/plugins/base_kit/base/extension/scoreColor.ts'
+import { decimalText } from '@/plugins/base_kit/base/utils/decimalText.ts'
 import { useBuildContext } from '@/toolkit/BuildContext.ts'
 import { argbToCss } from '@/toolkit/color.ts'
 import styles from './ScoreBadge.module.css'
-import { scoreText } from './scoreText.ts'
 
 interface ScoreBadgeProps {
   score: number
@@ -28,7 +28,7 @@ export function ScoreBadge({ score, isLocked }: ScoreBadgeProps) {
     }
     return (
       <span className={styles.badge} style={style}>
-        {scoreText(score)}
+        {decimalText(score)}
       </span>
     )
   }

@@ -1,8 +1,8 @@
 import { scoreColor } from '@/plugins/base_kit/base/extension/scoreColor.ts'
+import { decimalText } from '@/plugins/base_kit/base/utils/decimalText.ts'
 import type { OralEvaluatedItemResultParagraphV2 } from '@/plugins/evaluate/OralEvaluatedItemResultParagraphV2.ts'
 import { argbToCss } from '@/toolkit/color.ts'
 import styles from './ScorePanel.module.css'
-import { scoreText } from './scoreText.ts'
 
 type Result = Pick<OralEvaluatedItemResultParagraphV2, 'overall' | 'accuracy' | 'integrity' | 'fluency'>
 
@@ -14,7 +14,7 @@ export function ScorePanel({ overall, accuracy, integrity, fluency }: Result) {
       {cells.map(([label, score], index) => (
         <div key={label} className={`${styles.cell} ${index === 0 ? styles.total : ''}`}>
           <dt>{label}</dt>
-          <dd style={{ color: argbToCss(scoreColor(score ?? 0)) }}>{scoreText(score ?? 0)}</dd>
+          <dd style={{ color: argbToCss(scoreColor(score ?? 0)) }}>{decimalText(score ?? 0)}</dd>
         </div>
       ))}
     </dl>

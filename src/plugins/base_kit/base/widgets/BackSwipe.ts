@@ -1,11 +1,11 @@
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
+import { decimalText } from '../utils/decimalText.ts'
 import { VLDebounceLimit } from '../utils/VLDebounceLimit.ts'
 
 /** A back swipe begins left of the first line and ends at or beyond the second, in logical pixels. */
 const startsBefore = 10
 const endsFrom = 120
 
-const decimal = (position: number) => (Number.isInteger(position) ? position.toFixed(1) : String(position))
 const zone = (isSafe: boolean) => (isSafe ? '安全区' : '非安全区')
 
 /** Tells from where a finger goes down and lifts whether it asked to go back. */
@@ -20,8 +20,8 @@ export class BackSwipe extends VLDebounceLimit(Object) {
   /** True for a back swipe, unless another one went through just before. */
   lift(end: number): boolean {
     const { start } = this
-    const from = `按下手指位置(${zone(start < startsBefore)}) => ${decimal(start)}`
-    const to = `手指抬起位置(${zone(end < endsFrom)}) => ${decimal(end)}`
+    const from = `按下手指位置(${zone(start < startsBefore)}) => ${decimalText(start)}`
+    const to = `手指抬起位置(${zone(end < endsFrom)}) => ${decimalText(end)}`
     VLLog.d('VLWillPopScope', `\n${from}\n${to}`)
     return end > start && start < startsBefore && end >= endsFrom && !this.debounceLimit
   }

@@ -1,4 +1,5 @@
 import { wordColor } from '@/plugins/base_kit/base/extension/wordColor.ts'
+import { decimalText } from '@/plugins/base_kit/base/utils/decimalText.ts'
 
 const halfWhite = 0x80ffffff
 
@@ -18,7 +19,7 @@ export class WordItemScore {
   }
 
   toString(): string {
-    const score = Number.isInteger(this.score) ? this.score.toFixed(1) : this.score
+    const score = decimalText(this.score)
     return `OralEvaluatedItemWordScore(word: ${this.word}, score: ${score})`
   }
 }
