@@ -1,4 +1,4 @@
-import { test } from 'vitest'
+import { expect, test } from 'vitest'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
@@ -19,4 +19,25 @@ test('a word that a practice knows is explained without a network, and in full o
   host.backend = () => ({ state: 11, data: { id: 'a', name: 'kite', paraphrase: 'n. 风筝', groupsList } })
   await tap('更多释义加载失败，点击重试')
   await shows('fly a kite')
+})
+
+test('a word that is put into the book while its entry is on the way stays there', async () => {
+  const host = new FakeHost()
+  UserData.refreshLoggedUserData(UserData.fromJson({ id: '7', loginAccount: 'pupil' }))
+  let arrive = () => {}
+  const entry = new Promise<void>(resolve => {
+    arrive = resolve
+  })
+  host.backend = async path => {
+    if (path.includes('selectByPrimaryKey')) await entry
+    return { state: 11, data: { id: 'a', name: 'kite', textBookParaphrase: '纸鸢', isStrangeWord: '0' } }
+  }
+  const known = WordDetailsModel.fromJson({ id: 'a', name: 'kite', paraphrase: 'n. 风筝' })
+  const { tap, shows, button } = showScreen(new WordDetailsPage(ModuleKey.wordHomeworkNew, 'a', { known }))
+  const isCollected = () => button('生词本')?.getAttribute('aria-pressed')
+  await tap('生词本')
+  await expect.poll(isCollected).toBe('true')
+  arrive()
+  await shows('纸鸢')
+  expect(isCollected()).toBe('true')
 })

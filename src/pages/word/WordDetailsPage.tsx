@@ -49,6 +49,8 @@ class WordDetailsPageState extends AppWidgetStateNetRequest<WordDetailsPage> {
   private word: WordDetailsModel | null = null
   /** The sections below the meaning, when the meaning was known before. */
   private rest: 'loading' | 'failure' | 'success' = 'loading'
+  /** What the pupil has made of it here: an entry that was asked for before does not know. */
+  private isStrangeWord: string | null = null
 
   override initState(): void {
     super.initState()
@@ -76,6 +78,7 @@ class WordDetailsPageState extends AppWidgetStateNetRequest<WordDetailsPage> {
     try {
       const { data } = await this.postTask(task, { returnSuccessOnly: true })
       const word = WordDetailsModel.fromJson(data)
+      word.isStrangeWord = this.isStrangeWord ?? word.isStrangeWord
       this.setState(() => {
         this.word = word
         this.rest = 'success'
@@ -104,7 +107,8 @@ class WordDetailsPageState extends AppWidgetStateNetRequest<WordDetailsPage> {
       const { isSuccess } = await this.postTask(strangeWordRequest(this.widget.id, !isCollected))
       if (!isSuccess) return
       this.setState(() => {
-        if (this.word) this.word.isStrangeWord = isCollected ? '0' : '1'
+        this.isStrangeWord = isCollected ? '0' : '1'
+        if (this.word) this.word.isStrangeWord = this.isStrangeWord
       })
       this.widget.options.onCollected?.(!isCollected)
     } catch (error) {

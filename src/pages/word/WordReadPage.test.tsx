@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
+import { SpeechHost } from '@/common/evaluate/fixtures/SpeechHost.ts'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import { WordExamType } from '@/pages/enum/WordExamType.ts'
@@ -50,4 +51,36 @@ test.each([
   )
   await closed
   expect(sent[0]).toMatchObject({ score: mean })
+})
+
+test('whoever ends a recording sees so at once, and can read again when it had not even begun', async () => {
+  let answer = (_isStarted: boolean) => {}
+  const host = new SpeechHost({
+    start: () =>
+      new Promise(resolve => {
+        answer = resolve
+      }),
+  })
+  UserData.refreshLoggedUserData(UserData.fromJson({ id: '7', loginAccount: 'pupil' }))
+  const words = [WordDetailsModel.fromJson({ id: 'a', name: 'kite' })]
+  const page = new WordReadPage(ModuleKey.wordPracticeNew, 1, words, WordExamType.wordRead)
+  const { tap, shows, hides, button } = showScreen(page)
+  const endRecording = async () => {
+    await shows('正在听你读')
+    // The controls take one tap a second.
+    await new Promise(resolve => setTimeout(resolve, 1000))
+    await tap('点击波纹，结束录音')
+    await shows('正在评分')
+  }
+  await tap('点击录音')
+  await endRecording()
+  answer(false)
+  await shows('开始录音失败，请重试')
+  await hides('正在评分')
+  await new Promise(resolve => setTimeout(resolve, 1000))
+  await tap('点击录音')
+  await expect.poll(() => host.callsOf('start').length).toBe(2)
+  answer(true)
+  await endRecording()
+  expect(button('点击波纹，结束录音')).toBeUndefined()
 })

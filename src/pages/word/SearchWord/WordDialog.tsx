@@ -124,7 +124,7 @@ class _WordDialogState extends VLDebounceLimit(AppWidgetStateRouteAware)<WordDia
   private readonly startRecord = async () => {
     VLLog.i(tag, 'startRecord()')
     const task = this._oralEvaluateTask
-    if (!task) return
+    if (!task || FlutterEvaluatePluginV2.shared.isStarting) return
     if (task.statusData.status === 'Recording') {
       this.endRecord()
       return
@@ -181,7 +181,9 @@ class _WordDialogState extends VLDebounceLimit(AppWidgetStateRouteAware)<WordDia
   private _recordWidget(): ReactNode {
     if (!this.isEvalEngineInitialized) return null
     if (this._controlStatus === 'Recording') return this._recordingWaveBar.toElement()
-    const isEvaluating = this._oralEvaluateTask?.statusData.status === 'Evaluating'
+    const status = this._oralEvaluateTask?.statusData.status
+    // Until the host tells that it evaluates, the task says that it records.
+    const isEvaluating = status === 'Evaluating' || status === 'Recording'
     return (
       <AudioControlButton
         label={isEvaluating ? '正在评分…' : '点击录音'}

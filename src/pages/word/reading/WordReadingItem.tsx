@@ -71,7 +71,10 @@ const praises = [
 class _WordReadingItemState extends AppWidgetState<WordReadingItem> {
   private readonly _controls = new TGBookUnitDetailItemOralQuestionOralPage_Controls()
   private readonly _recordingWaveBar = new RecordingWaveBar(() => {
-    if (!this._controls.limitTap) this._controls.oralEvaluateTask?.end()
+    if (this._controls.limitTap) return
+    this._controls.oralEvaluateTask?.end()
+    // The host may take its time to tell that it evaluates.
+    this.enter('evaluating')
   })
   private accent: Accent = 1
   private phase: keyof typeof phases | null = null
@@ -133,7 +136,8 @@ class _WordReadingItemState extends AppWidgetState<WordReadingItem> {
   private showControlStatus(status: OralPlayerControlStatus) {
     this._controls.controlStatus = status
     if (status === 'Recording') this.enter('recording')
-    else if (this.phase === 'recording') this.enter(null)
+    // Also when a recording that the pupil has ended already did not even begin.
+    else if (this.phase === 'recording' || this.phase === 'evaluating') this.enter(null)
     else this.setState()
   }
 
