@@ -12,7 +12,7 @@ test('a report shows a word in a sheet and leads to its details', async () => {
   await word('kite').tap()
   await phone.toasted('网络开了小差~')
 
-  await word('bridge').tap()
+  await phone.tapTwice(word('bridge'))
   await phone.top.getByRole('heading', { name: 'bridge' }).waitFor()
   await phone.shot('word-dialog')
   expect(await word('bridge').getAttribute('class')).toBe('word open')

@@ -13,6 +13,8 @@ const phraseMaterial = 12
 /** The line on which a report page asks for the details of a word, or says that it is empty. */
 export class ReportChannel implements JSChannel {
   readonly name = 'appReportService'
+  /** From the tap on a word until what it has opened is closed. A second tap asks for nothing more. */
+  private isExplaining = false
 
   constructor(
     readonly moduleKey: ModuleKey,
@@ -22,11 +24,23 @@ export class ReportChannel implements JSChannel {
   async onMessage(context: BuildContext, webView: VLWebViewState, message: string): Promise<void> {
     try {
       const { method, params } = asMap(JSON.parse(message)) ?? {}
-      if (method === 'showWord') await this.showWord(context, webView, asMap(params)?.word)
-      if (method === 'wordDetails') await this.wordDetails(context, asMap(params) ?? {})
       if (method === 'pageEmpty') this.pageEmptyCallback?.()
+      if (method === 'showWord') {
+        await this.explain(() => this.showWord(context, webView, asMap(params)?.word))
+      }
+      if (method === 'wordDetails') await this.explain(() => this.wordDetails(context, asMap(params) ?? {}))
     } catch (error) {
       VLLog.w('', String(error))
+    }
+  }
+
+  private async explain(open: () => Promise<void>) {
+    if (this.isExplaining) return
+    this.isExplaining = true
+    try {
+      await open()
+    } finally {
+      this.isExplaining = false
     }
   }
 
