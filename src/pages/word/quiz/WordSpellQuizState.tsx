@@ -103,7 +103,7 @@ export abstract class WordSpellQuizState<W extends WordQuizPage = WordQuizPage> 
   /** Only who has asked for a sound hears why there is none. */
   private _play(page: SpellPage, { isAsked = false } = {}) {
     const sound = this.soundOf(page)
-    if (!VLString.isNotEmpty(sound.url)) return
+    if (!isAsked && !VLString.isNotEmpty(sound.url)) return
     void playSound(sound, this.widget.moduleKey, text => isAsked && this.showMessageDialogSingle(text))
   }
 
