@@ -48,3 +48,13 @@ test('a word that its own page takes out of the book leaves the list', async () 
   await expect.poll(() => button('kite')).toBeUndefined()
   expect(button('library')).toBeTruthy()
 })
+
+test('a word that cannot be read takes none of the others out of the book', async () => {
+  new FakeHost().backend = () => ({
+    state: 11,
+    data: { pageContents: [...words, { wordId: 'odd', name: 5 }] },
+  })
+  const { button } = showScreen(new WordBookPage(WordPracticePage.ofBook))
+  await expect.poll(() => button('kite')).toBeTruthy()
+  expect(button('library')).toBeTruthy()
+})

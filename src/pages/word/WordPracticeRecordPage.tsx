@@ -9,6 +9,7 @@ import { PageName } from '@/pages/enum/PageName.ts'
 import { WordExamType } from '@/pages/enum/WordExamType.ts'
 import { asMap } from '@/platform/json.ts'
 import { JsonUtils } from '@/plugins/base_kit/base/utils/JsonUtils.ts'
+import { readList } from '@/plugins/base_kit/base/utils/readEntries.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { Scaffold } from '@/toolkit/Scaffold.tsx'
@@ -77,8 +78,8 @@ class _WordPracticeRecordPageState extends VLRefresher(AppWidgetStateNetRequest)
     this.total = result.total
     this.records = page === 1 ? result.records : [...this.records, ...result.records]
     this._show('success')
-    if (result.records.length < pageSize) controller.loadNoData()
-    else controller.loadComplete()
+    if (result.mayFollow) controller.loadComplete()
+    else controller.loadNoData()
   }
 
   private _show(status: typeof this.loadDataStatus) {
@@ -95,7 +96,8 @@ class _WordPracticeRecordPageState extends VLRefresher(AppWidgetStateNetRequest)
       const rows = Array.isArray(pageContents) ? pageContents : []
       return {
         total: JsonUtils.getInt2({ total }, 'total'),
-        records: rows.map(each => WordPracticeRecordData.fromJson(each)),
+        records: readList(rows, each => WordPracticeRecordData.fromJson(each)),
+        mayFollow: rows.length >= pageSize,
       }
     } catch (error) {
       this.tellFailure(error)

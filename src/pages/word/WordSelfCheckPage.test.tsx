@@ -14,7 +14,11 @@ test('a self check that could not be saved is not saved as that of the next pupi
   host.backend = path => {
     sent.push(path)
     if (path.endsWith('saveAnswer')) return { state: 22 }
-    return { state: 11, data: [{ id: 'a', name: 'kite' }, { id: 'b', name: 'library' }, { id: 'c' }] }
+    // The last one cannot be read, and is left out.
+    return {
+      state: 11,
+      data: [{ id: 'a', name: 'kite' }, { id: 'b', name: 'library' }, { id: 'c' }, { id: 4 }],
+    }
   }
   logIn('1')
   const { tap, shows, hides, closed, button } = showScreen(new WordSelfCheckPage(ModuleKey.wordPracticeNew))

@@ -13,11 +13,11 @@ import { WordExamType } from '@/pages/enum/WordExamType.ts'
 import { BasePageView } from '@/plugins/base_ui/widgets/BasePageView.tsx'
 import { PageController } from '@/plugins/base_ui/widgets/PageController.ts'
 import { ScrollPhysics } from '@/plugins/base_ui/widgets/ScrollPhysics.ts'
-import { WordDetailsModel } from './model/WordDetailsModel.ts'
+import type { WordDetailsModel } from './model/WordDetailsModel.ts'
 import type { WordUnitModel } from './model/WordUnitModel.ts'
 import { WordSelfCheckItem } from './reading/WordSelfCheckItem.tsx'
 import { WordRunFrame } from './run/WordRunFrame.tsx'
-import { wordListRequest } from './utils/pushWordList.ts'
+import { wordListRequest, wordsOfPractice } from './utils/pushWordList.ts'
 import { quickPassRequest } from './utils/wordSaveRequests.ts'
 import { pronunciationOf } from './utils/wordSound.ts'
 import { WordDetailsPage } from './WordDetailsPage.tsx'
@@ -63,7 +63,7 @@ class _WordSelfCheckPageState extends AppWidgetStateNetRequest<WordSelfCheckPage
   private readonly _pushWordListByType = async () => {
     const { value } = WordExamType.wordSelfCheck
     const words = await this.postTask(wordListRequest(value, this.widget), { returnSuccessOnly: true })
-      .then(({ data }) => WordDetailsModel.fromJsonList(data))
+      .then(({ data }) => wordsOfPractice(data))
       .catch(() => null)
     this.setState(() => {
       this.words = words ?? []

@@ -4,6 +4,7 @@ import { PagedState } from '@/common/widgets/list/PagedState.tsx'
 import type { VLRefreshController } from '@/common/widgets/list/VLRefreshController.ts'
 import { PageName } from '@/pages/enum/PageName.ts'
 import { asMap } from '@/platform/json.ts'
+import { readEntries } from '@/plugins/base_kit/base/utils/readEntries.ts'
 import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { UserData } from '@/publicModel/UserData.ts'
@@ -33,7 +34,7 @@ export class StrangeWordsState extends PagedState<WordBookPage, PageContents> {
     super.didAppear(isPush)
   }
 
-  protected async fetchPage(page: number): Promise<readonly PageContents[]> {
+  protected async fetchPage(page: number): Promise<readonly (PageContents | null)[]> {
     const task = new VLDioRequestTask({
       path: '/apiv2/student/strangeWord/search',
       data: {
@@ -47,8 +48,7 @@ export class StrangeWordsState extends PagedState<WordBookPage, PageContents> {
       showLoading: false,
     })
     const { data } = await this.postTask(task, { returnSuccessOnly: true })
-    const rows = asMap(data)?.pageContents
-    return Array.isArray(rows) ? rows.map(each => PageContents.fromJson(each)) : []
+    return readEntries(asMap(data)?.pageContents, each => PageContents.fromJson(each))
   }
 
   override async vlOnRefreshWhenPullDown(controller: VLRefreshController) {
@@ -58,8 +58,7 @@ export class StrangeWordsState extends PagedState<WordBookPage, PageContents> {
       else this.orderSort = this._shownOrder
     })
     controller.refreshCompleted({ resetFooterState: true })
-    const { length } = this.list.rows
-    if (length > 0 && length < pageSize) controller.loadNoData()
+    if (this.list.rows.length > 0 && !this.list.mayFollow) controller.loadNoData()
   }
 
   protected override endFailedLoad(controller: VLRefreshController): void {

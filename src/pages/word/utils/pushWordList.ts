@@ -1,5 +1,6 @@
 import type { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
 import type { WordExamType } from '@/pages/enum/WordExamType.ts'
+import { readList } from '@/plugins/base_kit/base/utils/readEntries.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { TransportError } from '@/plugins/net/error/TransportError.ts'
 import { UserData } from '@/publicModel/UserData.ts'
@@ -28,6 +29,10 @@ export function wordListRequest(
   })
 }
 
+/** The words of a free practice. One that cannot be read is left out; null for what is no list. */
+export const wordsOfPractice = (data: unknown): WordDetailsModel[] | null =>
+  Array.isArray(data) ? readList(data, json => WordDetailsModel.fromJson(json)) : null
+
 /** Fetches the words of another practice for a screen. Null when there are none, which the pupil is told. */
 export async function pushWordList(
   screen: AppWidgetStateNetRequest,
@@ -36,9 +41,9 @@ export async function pushWordList(
 ): Promise<readonly WordDetailsModel[] | null> {
   try {
     const { isSuccess, data } = await screen.postTask(wordListRequest(type.stringValue, source))
-    if (!screen.mounted || !isSuccess || !Array.isArray(data)) return null
-    const words = WordDetailsModel.fromJsonList(data)
-    if (words?.length) return words
+    const words = wordsOfPractice(data)
+    if (!screen.mounted || !isSuccess || !words) return null
+    if (words.length > 0) return words
     screen.toast('获取单词失败，请重试')
   } catch (error) {
     if (screen.mounted && !TransportError.isCancel(error)) screen.toast('网络开了小差~')
