@@ -119,6 +119,26 @@ test.each(complete)('a complete homework is handed in at once: %s', async (_, op
   expect(host.documents[0]).not.toHaveProperty('gone')
 })
 
+test.each([
+  ['that arrived before this visit', 85.8, 85.8, 0],
+  ['that arrived just now', 60, 85.8, 1],
+  ['that never arrived', 60, 60, 2],
+  ['of which the server cannot tell', 60, 'many', 2],
+])('answers without a receipt, %s, are handed in once', async (_, before, after, count) => {
+  const saves: string[] = []
+  host.backend = path => {
+    const score = saves.length === 0 ? before : after
+    if (path !== homework) return { state: 11, data: { practiceTypes: [{ practiceType: 2, score }] } }
+    saves.push(path)
+    return saves.length === 1 ? new Error('no line') : { state: 11 }
+  }
+  const options = { textModel: text, itemId: 'i1', answerCacheModel: kept() }
+  const run = showScreen(new TextSentenceReadingPage(sentences(), { ...options, earlierScore: 60 }))
+  if (count > 0) await run.tap('确定')
+  expect(await run.closed).toMatchObject({ refreshData: true })
+  expect(saves).toHaveLength(count)
+})
+
 const open = (more: Sentences[] = []) =>
   showScreen(
     new TextSentenceReadingPage([sentence('A'), sentence('B'), ...more], {

@@ -61,14 +61,18 @@ export class TextHomeworkPageState extends HomeworkHubState<TextHomeworkPage, Te
     return score === null ? 1 : 3
   }
 
-  protected override async openRun({ practiceType }: PracticeTypes, redo: boolean): Promise<unknown> {
+  protected override async openRun(
+    { practiceType, score: earlierScore }: PracticeTypes,
+    redo: boolean,
+  ): Promise<unknown> {
     const type = TextPracticeType.fromValue(practiceType)
     if (!type || !this.text) return null
     const { task, courseTask, taskId: itemId, paperQuestionIds } = this.widget
     // Each run notes its results in a text of its own.
     const text = TextReadingV2DataModel.fromJson(JSON.parse(toJsonText(this.text)))
     const category = courseTask ? courseCategory : (task?.category ?? null)
-    const options = { itemId, courseTask, answerCacheModel: this.answerCacheModel, redo, category }
+    const { answerCacheModel } = this
+    const options = { itemId, courseTask, answerCacheModel, redo, category, earlierScore }
     const run = textRun(type, text, paperQuestionIds, options)
     if (run) return openScreen(this.context, run)
     this.toast('获取试题数据失败，请重试')

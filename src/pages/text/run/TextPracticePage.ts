@@ -18,6 +18,8 @@ export interface TextPracticeOptions {
   redo?: boolean | null
   /** The source number of the pupil's mistakes. */
   category?: number | null
+  /** What the server has of this way of practising, for whoever knows: a lost receipt can then be made up for. */
+  earlierScore?: number | null
 }
 
 /** A way of practising a text. Closes with a `PageStatusData`. */
@@ -27,13 +29,15 @@ export abstract class TextPracticePage extends VLAliYunOssURLsItemMixin(AppWidge
   readonly answerCacheModel: TextAnswerCacheModel | null
   readonly redo: boolean
   readonly category: number | null
+  readonly earlierScore: number | null | undefined
 
   abstract readonly practiceType: TextPracticeType
   /** The start of the name under which the host lists the uploaded recordings. */
   protected abstract readonly uploadName: string
   protected abstract get questions(): readonly { id: string | null }[]
 
-  constructor({ itemId, courseTask, answerCacheModel, redo, category }: TextPracticeOptions) {
+  constructor(options: TextPracticeOptions) {
+    const { itemId, courseTask, answerCacheModel, redo, category, earlierScore } = options
     const isHomework = (itemId ?? courseTask?.id ?? null) !== null
     super({ moduleKey: isHomework ? ModuleKey.textHomework : ModuleKey.textPractice })
     this.itemId = itemId ?? null
@@ -41,6 +45,7 @@ export abstract class TextPracticePage extends VLAliYunOssURLsItemMixin(AppWidge
     this.answerCacheModel = answerCacheModel ?? null
     this.redo = redo ?? false
     this.category = category ?? null
+    this.earlierScore = earlierScore
   }
 
   get isHomework(): boolean {

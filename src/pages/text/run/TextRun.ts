@@ -12,6 +12,8 @@ import { evaluationFailed } from '@/plugins/evaluate/readHostStatus.ts'
 import type { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import type { Constructor } from '@/toolkit/mixin.ts'
 import { TextHomeworkCache } from '../cache/TextHomeworkCache.ts'
+import { itemScoreRequest } from '../homework/itemRequests.ts'
+import { TextQuestionInfoModel } from '../model/TextQuestionInfoModel.ts'
 import type { TextPracticePage } from './TextPracticePage.ts'
 import type { TextAnswer, TextPart, TextQuestion } from './textParts.ts'
 
@@ -31,6 +33,8 @@ export function TextRun<
     protected answers = new Map<string, Answer>()
     /** Speech can be scored. */
     protected isEngineReady = false
+    /** They have been sent once in vain. */
+    private mayBeHandedIn = false
 
     /** The questions are there, with the answers to them. */
     protected abstract begin(): void
@@ -191,9 +195,30 @@ export function TextRun<
     protected override async sendAnswers(): Promise<boolean> {
       const given = this.givenAnswers
       const score = meanScore([...given.values()].map(answer => answer.score))
+      if (await this.isHandedIn(score)) return true
+      this.mayBeHandedIn = true
       const infoUrl = await this.uploadAnswers(toJsonText(this.documentOf(given)))
       if (infoUrl === null) return false
       return this.postAnswers(this.requestOf({ score, wasteTime: this._wasteTime, infoUrl }))
+    }
+
+    /** Whether the answers have arrived before, but the server's word was lost. In doubt they replace themselves. */
+    private async isHandedIn(score: number): Promise<boolean> {
+      const { itemId: taskId, courseTask, practiceType, earlierScore } = this.widget
+      if (earlierScore === undefined || earlierScore === score) return false
+      if (!this.mayBeHandedIn && !this._alreadyFinished) return false
+      if (!this._alreadyFinished) this.showLoading()
+      try {
+        const request = itemScoreRequest({ taskId, courseTask }, HomeworkType.textV2)
+        const { data } = await this.postTask(request, { returnSuccessOnly: true })
+        const { practiceTypes } = TextQuestionInfoModel.fromJson(data)
+        return practiceTypes?.find(each => each.practiceType === practiceType.value)?.score === score
+      } catch (error) {
+        VLLog.w('text-run', String(error))
+        return false
+      } finally {
+        this.removeOverlayEntry()
+      }
     }
 
     protected override onHandedIn(): void {
