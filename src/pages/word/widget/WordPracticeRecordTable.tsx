@@ -1,6 +1,6 @@
-import { memo } from 'react'
 import { WordExamType } from '@/pages/enum/WordExamType.ts'
 import { ScoreTextSpan } from '@/plugins/base_kit/base/extension/ScoreTextSpan.tsx'
+import { ListView } from '@/toolkit/ListView.tsx'
 import type { WordPracticeRecordData } from '../model/WordPracticeRecordData.ts'
 import styles from './WordPracticeRecordTable.module.css'
 
@@ -44,18 +44,23 @@ function Result({ value, isScore }: { value: number | null; isScore: boolean | u
   )
 }
 
-const Row = memo(({ record }: { record: WordPracticeRecordData }) => (
-  <tr>
-    <th scope="row">
-      <span className={styles.word}>{record.wordName}</span>
-    </th>
-    {columns.map(({ type, of, isScore }) => (
-      <td key={type.value}>
-        <Result value={of(record)} isScore={isScore} />
-      </td>
-    ))}
-  </tr>
-))
+/** A table of its own, so that only the rows near the view have to be there. */
+const Row = ({ record }: { record: WordPracticeRecordData }) => (
+  <table className={styles.table}>
+    <tbody>
+      <tr>
+        <th scope="row">
+          <span className={styles.word}>{record.wordName}</span>
+        </th>
+        {columns.map(({ type, of, isScore }) => (
+          <td key={type.value}>
+            <Result value={of(record)} isScore={isScore} />
+          </td>
+        ))}
+      </tr>
+    </tbody>
+  </table>
+)
 
 interface WordPracticeRecordTableProps {
   records: readonly WordPracticeRecordData[]
@@ -80,34 +85,38 @@ export function WordPracticeRecordTable(props: WordPracticeRecordTableProps) {
   const { records, total, sorted, onSort } = props
   return (
     <div className={styles.frame}>
-      <table className={styles.table}>
-        <thead>
-          <tr>
-            <th scope="col">
-              单词
-              <br />
-              {total}
-            </th>
-            {columns.map(({ type, title: [first, second] }) => (
-              <th key={type.value} scope="col">
-                <button type="button" className={styles.head} onClick={() => onSort(type)}>
-                  <span>
-                    {first}
-                    <br />
-                    {second}
-                  </span>
-                  <SortIcon ascending={sorted.get(type)} />
-                </button>
+      <div className={styles.rows}>
+        <table className={styles.table}>
+          <thead>
+            <tr>
+              <th scope="col">
+                单词
+                <br />
+                {total}
               </th>
-            ))}
-          </tr>
-        </thead>
-        <tbody>
-          {records.map((record, index) => (
-            <Row key={index} record={record} />
-          ))}
-        </tbody>
-      </table>
+              {columns.map(({ type, title: [first, second] }) => (
+                <th key={type.value} scope="col">
+                  <button type="button" className={styles.head} onClick={() => onSort(type)}>
+                    <span>
+                      {first}
+                      <br />
+                      {second}
+                    </span>
+                    <SortIcon ascending={sorted.get(type)} />
+                  </button>
+                </th>
+              ))}
+            </tr>
+          </thead>
+        </table>
+        <ListView
+          itemCount={records.length}
+          itemBuilder={index => {
+            const record = records[index]
+            return record && <Row record={record} />
+          }}
+        />
+      </div>
     </div>
   )
 }
