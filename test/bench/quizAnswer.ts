@@ -5,6 +5,9 @@ import { servePage } from './servePage.ts'
 import { slowPage } from './slowPage.ts'
 
 const answers = 15
+/** A word that has just come leaves out the taps meant for the one before, in milliseconds. */
+const untilTaps = 600
+
 /** How long a pupil waits for the result of a choice. */
 export async function quizAnswer(browser: Browser): Promise<Figure[]> {
   const served = await servePage('test/bench/quiz/index.html')
@@ -14,6 +17,7 @@ export async function quizAnswer(browser: Browser): Promise<Figure[]> {
   const times: number[] = []
   for (let count = 0; count < answers; count++) {
     await page.getByRole('heading', { name: `library ${count}`, exact: true }).waitFor()
+    await page.waitForTimeout(untilTaps)
     const option = page.getByRole('button', { name: 'n. 图书馆；藏书', exact: true })
     times.push(await measureTap(page, session, option, 'img[alt=正确]'))
   }
