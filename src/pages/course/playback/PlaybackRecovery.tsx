@@ -22,7 +22,7 @@ export function PlaybackRecovery({ session, onRetry, onRetryOrientation }: Playb
     void session.retryInitialization()
   }
   return (
-    <div className={isBlank ? styles.blank : styles.panel} role="alert">
+    <div className={isBlank ? styles.blank : styles.panel} role="alert" data-key="course-playback-error">
       {isBlank && <InlinePicture src="assets/images/course/icon_error.png" className={styles.icon} />}
       <span>{error?.message ?? '暂无可播放视频'}</span>
       <button type="button" onClick={canReload ? reload : onRetryOrientation}>

@@ -6,6 +6,8 @@ import type { CoursePlaybackSession } from '../playback/CoursePlaybackSession.ts
 import styles from './CourseDrawer.module.css'
 
 interface CourseDrawerProps {
+  /** Begins the keys by which its parts are found from outside. */
+  name: 'lesson-drawer' | 'speed-drawer'
   title: string
   isNarrow?: boolean
   session: CoursePlaybackSession
@@ -17,7 +19,7 @@ interface CourseDrawerProps {
 
 /** Slides in at the right edge of a lesson that fills the screen. */
 export function CourseDrawer(props: CourseDrawerProps) {
-  const { title, isNarrow = false, session, busyText, onClose, children } = props
+  const { name, title, isNarrow = false, session, busyText, onClose, children } = props
   const isBusy = useNotified(session, () => session.isLoading)
   const message = useNotified(session, () => session.state.error?.message)
   const status = isBusy ? busyText : message
@@ -30,7 +32,11 @@ export function CourseDrawer(props: CourseDrawerProps) {
         </button>
       </header>
       {status && (
-        <p className={`${styles.status} ${isBusy ? '' : styles.error}`} role="status">
+        <p
+          className={`${styles.status} ${isBusy ? '' : styles.error}`}
+          role="status"
+          data-key={`${name}-status`}
+        >
           {isBusy ? (
             <Spinner />
           ) : (

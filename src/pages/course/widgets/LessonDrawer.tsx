@@ -19,7 +19,13 @@ export function LessonDrawer({ session, onClose, onSelectLesson }: LessonDrawerP
   const { lessons } = session.lessonSource
   const busyText = isSwitching ? '正在切换课时…' : '正在加载课时…'
   return (
-    <CourseDrawer title="课程目录" session={session} busyText={busyText} onClose={onClose}>
+    <CourseDrawer
+      name="lesson-drawer"
+      title="课程目录"
+      session={session}
+      busyText={busyText}
+      onClose={onClose}
+    >
       {lessons.length === 0 && <p className={styles.empty}>暂无可播放课时</p>}
       <div className={styles.lessons}>
         <ListView
@@ -33,6 +39,7 @@ export function LessonDrawer({ session, onClose, onSelectLesson }: LessonDrawerP
                 type="button"
                 className={`${styles.lesson} ${isCurrent ? styles.current : ''}`}
                 aria-current={isCurrent}
+                data-key={`lesson-drawer-${id.trim()}`}
                 disabled={isBusy}
                 onClick={() => onSelectLesson(id.trim())}
               >

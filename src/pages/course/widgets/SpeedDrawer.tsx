@@ -15,6 +15,7 @@ export function SpeedDrawer({ session, onClose, onSelectSpeed }: SpeedDrawerProp
   const speed = useNotified(session, () => session.state.speed)
   return (
     <CourseDrawer
+      name="speed-drawer"
       title="播放倍速"
       isNarrow
       session={session}
@@ -28,6 +29,7 @@ export function SpeedDrawer({ session, onClose, onSelectSpeed }: SpeedDrawerProp
             type="button"
             className={each === speed ? styles.chosen : undefined}
             aria-pressed={each === speed}
+            data-key={`speed-drawer-${each.toFixed(2)}`}
             onClick={() => onSelectSpeed(each)}
           >
             {formatSpeed(each)}
