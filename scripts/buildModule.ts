@@ -10,9 +10,17 @@ export const shared = { configFile: join(root, 'vite.config.ts'), logLevel: 'war
 /** The bundle that hosts embed, or one page of the project's own. */
 export const buildModule = (
   outDir: string,
-  { page = 'index.html', sourcemap = false as 'hidden' | false, emptyOutDir = true } = {},
+  {
+    page = 'index.html',
+    sourcemap = false as 'hidden' | false,
+    emptyOutDir = true,
+    configFile = shared.configFile as string | false,
+  } = {},
 ) =>
   build({
     ...shared,
+    root,
+    base: './',
+    configFile,
     build: { outDir, emptyOutDir, sourcemap, rolldownOptions: { input: join(root, page) } },
   })

@@ -36,13 +36,13 @@ export function startApp(home: RouteBuilder, { observers, around, onError }: App
   void navigator.push(new PageRoute(home, { settings: { name: '/' } }))
   serveFiles()
   listenToSystem({ back: () => navigator.maybePop(), safeArea: ScreenMetrics.setHostSafeArea })
-  const screens = <NavigatorView navigator={navigator} errorView={errorView} />
+  const screens = <NavigatorView navigator={navigator} errorView={errorView} onError={onError} />
   const view = (
     <ScopeContext value={{ navigator, route: null }}>
       {around?.(navigator, screens) ?? screens}
       <GlobalLoadingView />
     </ScopeContext>
   )
-  runApp(view, onError)
+  runApp(view)
   return navigator
 }

@@ -5,15 +5,21 @@ export type ErrorViewBuilder = (retry: () => void) => ReactNode
 
 interface Props {
   view: ErrorViewBuilder
+  /** Told of every error that is caught. */
+  onError: ((error: unknown) => void) | undefined
   children: () => ReactNode
 }
 
-/** Keeps an error in one screen from blanking the module. React reports the error to the root's handlers. */
+/** Keeps an error in one screen from blanking the module. */
 export class ErrorBoundary extends Component<Props, { failed: boolean }> {
   override state = { failed: false }
 
   static getDerivedStateFromError() {
     return { failed: true }
+  }
+
+  override componentDidCatch(error: unknown) {
+    this.props.onError?.(error)
   }
 
   private readonly retry = () => this.setState({ failed: false })

@@ -13,10 +13,12 @@ interface NavigatorViewProps {
   navigator: Navigator
   /** What a route shows in place of a view that failed to draw. */
   errorView: ErrorViewBuilder
+  /** Told of each such failure. */
+  onError?: (error: unknown) => void
 }
 
 /** Draws the routes of a navigator, one layer each. Covered screens stay mounted, hidden and out of reach. */
-export function NavigatorView({ navigator, errorView }: NavigatorViewProps) {
+export function NavigatorView({ navigator, errorView, onError }: NavigatorViewProps) {
   const entries = useSyncExternalStore(navigator.subscribe, () => navigator.snapshot)
   const covering = entries.findLastIndex(({ route, phase }) => route.opaque && phase === 'shown')
   const current = navigator.current
@@ -34,6 +36,7 @@ export function NavigatorView({ navigator, errorView }: NavigatorViewProps) {
           covered={index < covering}
           reachable={route === current}
           errorView={errorView}
+          onError={onError}
         />
       ))}
       <OverlayView navigator={navigator} />
@@ -41,24 +44,27 @@ export function NavigatorView({ navigator, errorView }: NavigatorViewProps) {
   )
 }
 
-interface RouteLayerProps extends NavigatorViewProps {
+interface RouteLayerProps extends Omit<NavigatorViewProps, 'onError'> {
+  onError: ((error: unknown) => void) | undefined
   route: Route
   phase: RoutePhase
   covered: boolean
   reachable: boolean
 }
 
-function RouteLayer({ navigator, route, phase, covered, reachable, errorView }: RouteLayerProps) {
+function RouteLayer({ navigator, route, phase, covered, reachable, errorView, onError }: RouteLayerProps) {
   const element = useRef<HTMLDivElement>(null)
   const context = useMemo<BuildContext>(() => ({ navigator, route }), [navigator, route])
   // Built once: a route changes through the state of its widget, never because the stack changed.
   const content = useMemo(
     () => (
       <ScopeContext value={context}>
-        <ErrorBoundary view={errorView}>{() => route.builder(context)}</ErrorBoundary>
+        <ErrorBoundary view={errorView} onError={onError}>
+          {() => route.builder(context)}
+        </ErrorBoundary>
       </ScopeContext>
     ),
-    [context, route, errorView],
+    [context, route, errorView, onError],
   )
 
   useLayoutEffect(() => {

@@ -37,7 +37,7 @@ class CounterState extends WidgetState<Counter> {
 
 test('a widget keeps its state while it is given anew, and every state that began also ends', async () => {
   const place = document.createElement('div')
-  const root = createRoot(place, { onCaughtError: () => {} })
+  const root = createRoot(place)
   const shows = (text: string) => vi.waitFor(() => expect(place.textContent).toBe(text), 10_000)
   root.render(new Counter(2).toElement())
   await shows('2')
@@ -45,11 +45,12 @@ test('a widget keeps its state while it is given anew, and every state that bega
   await shows('3')
   expect(life).toEqual(['init'])
 
+  const onError = vi.fn()
   const Broken = () => {
     throw new Error('bad data')
   }
   root.render(
-    <ErrorBoundary view={() => 'failed'}>
+    <ErrorBoundary view={() => 'failed'} onError={onError}>
       {() => (
         <>
           {new Counter(1).toElement()}
@@ -59,6 +60,7 @@ test('a widget keeps its state while it is given anew, and every state that bega
     </ErrorBoundary>,
   )
   await shows('failed')
+  expect(onError).toHaveBeenCalledOnce()
   const ended = life.filter(event => event === 'dispose').length
   expect([life.length - ended, life.includes('never')]).toEqual([ended, false])
   root.unmount()

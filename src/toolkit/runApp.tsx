@@ -2,9 +2,9 @@ import type { ReactNode } from 'react'
 import { createRoot } from 'react-dom/client'
 import './base.css'
 
-/** Draws the module into the page. Every error that a view throws is handed to `onError`. */
-export function runApp(view: ReactNode, onError: (error: unknown) => void): void {
+/** Draws the module into the page. */
+export function runApp(view: ReactNode): void {
   const container = document.getElementById('root')
   if (!container) throw new Error('The page has no element "root"')
-  createRoot(container, { onCaughtError: onError, onUncaughtError: onError }).render(view)
+  createRoot(container).render(view)
 }

@@ -63,7 +63,7 @@ export async function firstScreen(browser: Browser): Promise<Figure[]> {
   const backend = new Backend('')
   addRoutes(backend)
   const module = await servePage('index.html', backend.listener)
-  const empty = await servePage('test/bench/empty/index.html')
+  const empty = await servePage('test/bench/empty/index.html', undefined, { plain: true })
   const [home, blank] = [await slowPage(browser), await slowPage(browser)]
   // What compiles this file marks functions with their names, also those that go to the page.
   await home.addInitScript('window.__name = value => value')

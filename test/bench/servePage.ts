@@ -30,10 +30,13 @@ const compress = (folder: string) =>
 
 const nothing: RequestListener = (_, response) => response.writeHead(404).end()
 
-/** Builds one page of the project as the module is built, and serves it. Requests for no file go to `others`. */
-export async function servePage(page: string, others = nothing): Promise<ServedPage> {
+/**
+ * Builds one page of the project as the module is built, or plainly, and serves it. Requests for no file go to
+ * `others`.
+ */
+export async function servePage(page: string, others = nothing, { plain = false } = {}): Promise<ServedPage> {
   const folder = mkdtempSync(join(tmpdir(), 'velmo-bench-'))
-  await buildModule(folder, { page })
+  await buildModule(folder, plain ? { page, configFile: false } : { page })
   const files = compress(folder)
   rmSync(folder, { recursive: true })
 

@@ -1,4 +1,4 @@
-import { renderToStaticMarkup } from 'react-dom/server'
+import { createRoot } from 'react-dom/client'
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import { Base64Util } from './Base64Util.ts'
 import { DateUtil } from './data/DateUtil.ts'
@@ -102,8 +102,11 @@ test('a promotion link gives up what it carries', () => {
   expect(() => Base64Util.decodeBase64('vl-app://promote-page')).toThrow()
 })
 
-const shown = (...meanings: Parameters<typeof WordUtils.showTranslate>) =>
-  renderToStaticMarkup(WordUtils.showTranslate(...meanings)).replaceAll(/<[^>]+>/g, '')
+const shown = (...meanings: Parameters<typeof WordUtils.showTranslate>) => {
+  const place = document.createElement('div')
+  createRoot(place).render(WordUtils.showTranslate(...meanings))
+  return place.textContent
+}
 
 test('a word shows the meaning of its textbook before all others', () => {
   const translate = '[{"pos":"0","translate":"苹果"},{"pos":"12","translate":"能"}]'

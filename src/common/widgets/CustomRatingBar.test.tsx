@@ -1,4 +1,4 @@
-import { renderToStaticMarkup } from 'react-dom/server'
+import { createRoot } from 'react-dom/client'
 import { expect, test } from 'vitest'
 import { CustomRatingBar } from './CustomRatingBar.tsx'
 
@@ -13,6 +13,7 @@ test.each([
   [4, 5, 5],
   [130, 100, 5],
 ])('a score of %s out of %s fills %s stars', (score, totalScore, stars) => {
-  const bar = renderToStaticMarkup(<CustomRatingBar score={score} totalScore={totalScore} />)
-  expect(bar).toContain(`aria-label="${stars}星"`)
+  const place = document.createElement('div')
+  createRoot(place).render(<CustomRatingBar score={score} totalScore={totalScore} />)
+  expect(place.querySelector(`[aria-label="${stars}星"]`)).toBeTruthy()
 })

@@ -20,7 +20,7 @@ test('who waits for an item hears when its status has changed, and not from a si
   NetConfig.shared.settings = settings.requests
   const items = [
     { id: 'a', status: '1' },
-    { id: 'b', status: '0' },
+    { id: 'b', name: '朗读课文', status: '0' },
   ]
   const host = new TestHost({
     request: () => ({
@@ -33,10 +33,11 @@ test('who waits for an item hears when its status has changed, and not from a si
   EnentBusUtils.eventBus
     .on(HomeworkItemUpdatedEventNotification)
     .subscribe(({ taskItem }) => heard.push(taskItem.toJson()))
-  const root = createRoot(document.createElement('div'))
+  const place = document.createElement('div')
+  const root = createRoot(place)
   const context = { navigator: new Navigator(), route: null }
   root.render(createElement(ScopeContext, { value: context }, new TaskBagDetailsPage('bag').toElement()))
-  await expect.poll(() => host.sent('request'), patience).toHaveLength(1)
+  await expect.poll(() => place.textContent, patience).toContain('朗读课文')
 
   new FinishHomeworkTask({ data: { flag: '30' } }).fireEvent()
   items[1] = { id: 'b', status: '1' }
