@@ -42,7 +42,11 @@ const events = [
 
 const milliseconds = (seconds: number) => (Number.isFinite(seconds) ? Math.round(seconds * 1000) : 0)
 
-/** Plays one video. Its picture stands in the place that asked for it last. */
+/** The order in which things stand on the page. */
+const byPlace = (one: Node, other: Node) =>
+  one.compareDocumentPosition(other) & Node.DOCUMENT_POSITION_PRECEDING ? 1 : -1
+
+/** Plays one video. Of the places that ask for its picture the last on the page has it, so the uppermost screen. */
 export class VideoOutput {
   private readonly element = document.createElement('video')
   private readonly listening = new AbortController()
@@ -97,15 +101,19 @@ export class VideoOutput {
 
   /** Shows the picture in the place until the action that it gives is called; then the place before has it again. */
   show(place: HTMLElement): () => void {
-    this.places.push(place)
-    this.moveTo(place)
+    this.places = [...this.places, place].sort(byPlace)
+    this.settle()
     return () => {
       this.places = this.places.filter(each => each !== place)
-      const before = this.places.at(-1)
-      if (!before) this.element.remove()
-      // Moving it where it already is would stop it for a moment.
-      else if (this.element.parentElement !== before) this.moveTo(before)
+      this.settle()
     }
+  }
+
+  private settle() {
+    const place = this.places.at(-1)
+    if (!place) this.element.remove()
+    // Moving it where it already is would stop it for a moment.
+    else if (this.element.parentElement !== place) this.moveTo(place)
   }
 
   private moveTo(place: HTMLElement) {
