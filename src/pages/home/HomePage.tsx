@@ -6,6 +6,7 @@ import { NavigationHome } from '@/common/events/NavigationHome.ts'
 import { NavigationProfile } from '@/common/events/NavigationProfile.ts'
 import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
 import { TabController } from '@/toolkit/TabController.ts'
+import { TouchArea } from '@/toolkit/TouchArea.tsx'
 import { HomeCarousel } from './HomeCarousel.tsx'
 import { HomeExamRoomWidget } from './HomeExamRoomWidget.tsx'
 import { HomeLoadState } from './HomeLoadState.ts'
@@ -52,7 +53,7 @@ class _HomeState extends HomeLoadState<HomePage> {
 
   override build(): ReactNode {
     return (
-      <div className={styles.page} onTouchMove={this._removeMockBubble}>
+      <TouchArea className={styles.page} onTouchMove={this._removeMockBubble}>
         <PicturePage
           picture="assets/images/bg_home.png"
           background={0xfff6f6f9}
@@ -68,7 +69,7 @@ class _HomeState extends HomeLoadState<HomePage> {
             onClose={this._removeMockBubble}
           />
         )}
-      </div>
+      </TouchArea>
     )
   }
 

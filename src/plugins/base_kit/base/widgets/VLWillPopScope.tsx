@@ -1,5 +1,6 @@
-import { type ReactNode, type TouchEvent, useEffect, useRef, useState } from 'react'
+import { type ReactNode, useEffect, useRef, useState } from 'react'
 import { useBuildContext } from '@/toolkit/BuildContext.ts'
+import { TouchArea } from '@/toolkit/TouchArea.tsx'
 import { BuildConfig } from '../utils/BuildConfig.ts'
 import { BackSwipe } from './BackSwipe.ts'
 import styles from './VLWillPopScope.module.css'
@@ -27,12 +28,12 @@ export function VLWillPopScope({ onWillPop, children }: VLWillPopScopeProps) {
     if (swipe.lift(place(event)) && (await ask.current()) && route?.isCurrent) navigator.pop()
   }
   return (
-    <div
+    <TouchArea
       className={styles.scope}
       onTouchStart={event => swipe.down(place(event))}
       onTouchEnd={event => void lift(event)}
     >
       {children}
-    </div>
+    </TouchArea>
   )
 }
