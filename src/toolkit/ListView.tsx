@@ -1,4 +1,4 @@
-import { memo, type ReactNode, useCallback, useEffect, useRef, useState } from 'react'
+import { memo, type ReactNode, useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { KeepAliveContext } from './KeepAlive.ts'
 import { NearWatch } from './NearWatch.ts'
 
@@ -60,9 +60,8 @@ const Block = memo(function Block({ index, list, watch, guess }: BlockProps) {
   }, [index, watch, guess, kept])
 
   const { itemCount, columns = 1, gap = 0 } = list
-  // One row after another, so that none holds up a frame. React could do that by itself, but would begin all of
-  // them anew whenever something else is drawn meanwhile.
-  useEffect(() => {
+  // One row after another, so that none holds up a frame, and several in one frame where there is time.
+  useLayoutEffect(() => {
     if (!near || built >= blockSize) return
     const next = setTimeout(() => change(before => ({ ...before, built: built + columns })))
     return () => clearTimeout(next)

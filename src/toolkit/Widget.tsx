@@ -25,7 +25,7 @@ export abstract class StatefulWidget {
 
   abstract createState(): WidgetState
 
-  /** The widget as an element of a React tree. */
+  /** The widget as an element of a tree of views. */
   toElement(): ReactNode {
     const { key } = this
     return <HostedWidget key={key instanceof GlobalKey ? key.id : key} widget={this} />
@@ -110,8 +110,7 @@ class WidgetHost extends Component<HostProps> {
     super(props)
     this.context = context
     this.hosted = this.begin()
-    // React drops a view that it has not shown yet, without a word, when something beside it fails to draw.
-    // Views are always drawn in one go: those of a `startTransition` would begin again and again.
+    // A view that has not been shown yet is dropped without a word when something beside it fails to draw.
     queueMicrotask(() => {
       if (!this.committed) this.end()
     })

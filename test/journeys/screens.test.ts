@@ -82,7 +82,7 @@ test('screens that were pushed, covered and popped a hundred times leave nothing
   await phone.top.getByText('Done').waitFor()
   // The word itself is one node.
   await expect.poll(nodes).toBe(before + 1)
-  // A timer or a subscription that still ran would hold its state; the last few may wait for React's next pass.
+  // A timer or a subscription that still ran would hold its state; the last few may wait for the next drawing.
   await expect.poll(statesAlive, { timeout: 5000 }).toBeLessThan(5)
   expect(phone.errors).toEqual([])
   await phone.close()
