@@ -1,6 +1,7 @@
 import { type CSSProperties, type KeyboardEvent, type MouseEvent, useCallback, useRef } from 'react'
 import { argbToCss } from './color.ts'
 import type { FocusNode } from './FocusNode.ts'
+import { isActionKey } from './isActionKey.ts'
 import type { TextEditingController, TextFieldElement } from './TextEditingController.ts'
 import styles from './TextInput.module.css'
 
@@ -32,12 +33,6 @@ interface TextInputProps {
   /** The keyboard's action key. The field keeps the focus. */
   onSubmitted?: () => void
 }
-
-/**
- * An input method marks the keys that it uses itself, such as enter to take over what is being composed. The action key
- * of a phone's keyboard carries no such mark, even while a word is being composed.
- */
-const takenByInputMethod = 229
 
 /**
  * A plain text field without corrections that grows with its text. The browser alone holds the text, so that nothing
@@ -81,11 +76,10 @@ export function TextInput(props: TextInputProps) {
     autoComplete: 'off',
     autoCorrect: 'off',
     autoCapitalize: 'none',
-    spellCheck: false,
+    spellCheck: 'false',
     onInput: () => props.onChanged?.(controller.text),
     onKeyDown: (event: KeyboardEvent) => {
-      const isAction = event.key === 'Enter' && props.actionKey !== 'enter'
-      if (!isAction || event.keyCode === takenByInputMethod) return
+      if (props.actionKey === 'enter' || !isActionKey(event)) return
       event.preventDefault()
       props.onSubmitted?.()
     },

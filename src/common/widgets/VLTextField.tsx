@@ -1,4 +1,4 @@
-import { type CSSProperties, useEffect, useState } from 'react'
+import { type CSSProperties, useLayoutEffect, useState } from 'react'
 import { FocusNode } from '@/toolkit/FocusNode.ts'
 import { TextEditingController } from '@/toolkit/TextEditingController.ts'
 import { TextInput } from '@/toolkit/TextInput.tsx'
@@ -34,7 +34,7 @@ export function VLTextField(props: VLTextFieldProps) {
   const { hintText = '', border, counterText, autofocus = false } = props
   const [own] = useState(() => ({ controller: new TextEditingController(), focusNode: new FocusNode() }))
   const { controller, focusNode } = { ...own, ...props }
-  useEffect(() => {
+  useLayoutEffect(() => {
     if (autofocus) focusNode.requestFocus()
   }, [autofocus, focusNode])
 

@@ -1,6 +1,7 @@
-import { type KeyboardEvent, useCallback, useRef } from 'react'
+import { useCallback, useRef } from 'react'
 import { BuildConfig } from '@/plugins/base_kit/base/utils/BuildConfig.ts'
 import type { FocusNode } from '@/toolkit/FocusNode.ts'
+import { isActionKey } from '@/toolkit/isActionKey.ts'
 import styles from './LetterField.module.css'
 
 interface LetterFieldProps {
@@ -19,7 +20,8 @@ interface LetterFieldProps {
  */
 const guard = '\u200b'
 
-const lettersOf = (text: string) => [...text.replaceAll(guard, '')]
+/** Without the blanks by which an input method parts what it composes. */
+const lettersOf = (text: string) => [...text.replaceAll(/\s/g, '')]
 
 /**
  * The unseen text field behind a row of letter boxes. There is one for all boxes and all words, so that the keyboard
@@ -41,13 +43,13 @@ export function LetterField({ label, focusNode, onType, onErase, onDone }: Lette
   )
 
   const read = (field: HTMLInputElement, isComposing: boolean) => {
-    const before = [...known.current]
-    const now = [...field.value]
+    const before = lettersOf(known.current)
+    const now = lettersOf(field.value)
     const change = before.findIndex((letter, index) => letter !== now[index])
     const kept = change < 0 ? before.length : change
     for (let erased = kept; erased < before.length; erased++) onErase()
-    const letters = lettersOf(now.slice(kept).join(''))
-    if (letters.length > 0) onType(letters.join(''))
+    const letters = now.slice(kept).join('').replaceAll(guard, '')
+    if (letters) onType(letters)
     // An input method would lose its place, and send its letters again.
     if (!isComposing) field.value = guard
     known.current = field.value
@@ -63,11 +65,13 @@ export function LetterField({ label, focusNode, onType, onErase, onDone }: Lette
       autoComplete="off"
       autoCorrect="off"
       autoCapitalize="none"
-      spellCheck={false}
+      spellCheck="false"
       onInput={({ currentTarget, nativeEvent }) => {
         // Only the kind of input tells it on older iPhones.
         const { isComposing, inputType } = nativeEvent as InputEvent
-        read(currentTarget, isComposing ?? /Composition/.test(inputType))
+        // iPhones take away what was composed, only to write it again at once.
+        if (inputType !== 'deleteCompositionText')
+          read(currentTarget, isComposing ?? /Composition/.test(inputType))
       }}
       onCompositionEnd={({ currentTarget }) => read(currentTarget, false)}
       onSelect={({ currentTarget: field }) => {
@@ -75,8 +79,8 @@ export function LetterField({ label, focusNode, onType, onErase, onDone }: Lette
         const isComposing = known.current !== guard
         if (!isComposing && field.selectionStart !== length) field.setSelectionRange(length, length)
       }}
-      onKeyDown={({ key, nativeEvent }: KeyboardEvent) => {
-        if (key !== 'Enter' || nativeEvent.isComposing || onDone?.()) return
+      onKeyDown={event => {
+        if (!isActionKey(event) || onDone?.()) return
         if (BuildConfig.isIOS) focusNode.unfocus()
       }}
     />
