@@ -12,6 +12,8 @@ interface ListViewProps {
 
 /** Rows are built and dropped by so many at once: whole rows of up to four columns. */
 const blockSize = 12
+/** Rows that come do not have the browser measure and paint those of the other blocks again. */
+const apart = { isolation: 'isolate', contain: 'layout style' } as const
 
 /** A long list in a box that scrolls. Only the rows near the view are built. */
 export function ListView(props: ListViewProps) {
@@ -81,7 +83,7 @@ const Block = memo(function Block({ index, list, watch, guess }: BlockProps) {
   const room = shown < count ? { minHeight: height || 'var(--block, 1000px)', alignContent: 'start' } : {}
   const gridTemplateColumns = `repeat(${columns}, minmax(0, 1fr))`
   return (
-    <div ref={place} style={{ display: 'grid', gridTemplateColumns, gap, marginBottom, ...room }}>
+    <div ref={place} style={{ ...apart, display: 'grid', gridTemplateColumns, gap, marginBottom, ...room }}>
       {Array.from({ length: shown }, (_, item) => (
         <Item key={item} index={first + item} list={list} keep={keep} />
       ))}
