@@ -37,7 +37,18 @@ export function LetterField({ label, focusNode, onType, onErase, onDone }: Lette
       if (!field) return
       field.value = guard
       known.current = guard
-      return focusNode.attach(field)
+      const release = focusNode.attach(field)
+      // Letters typed before the guard would count as another text. An input method has a place of its own.
+      const stayAtEnd = () => {
+        const { length } = field.value
+        if (document.activeElement !== field || known.current !== guard) return
+        if (field.selectionStart !== length) field.setSelectionRange(length, length)
+      }
+      document.addEventListener('selectionchange', stayAtEnd)
+      return () => {
+        document.removeEventListener('selectionchange', stayAtEnd)
+        release()
+      }
     },
     [focusNode],
   )
@@ -74,11 +85,6 @@ export function LetterField({ label, focusNode, onType, onErase, onDone }: Lette
           read(currentTarget, isComposing ?? /Composition/.test(inputType))
       }}
       onCompositionEnd={({ currentTarget }) => read(currentTarget, false)}
-      onSelect={({ currentTarget: field }) => {
-        const { length } = field.value
-        const isComposing = known.current !== guard
-        if (!isComposing && field.selectionStart !== length) field.setSelectionRange(length, length)
-      }}
       onKeyDown={event => {
         if (!isActionKey(event) || onDone?.()) return
         if (BuildConfig.isIOS) focusNode.unfocus()
