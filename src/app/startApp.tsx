@@ -43,6 +43,6 @@ export function startApp(home: RouteBuilder, { observers, around, onError }: App
       <GlobalLoadingView />
     </ScopeContext>
   )
-  runApp(view)
+  runApp(view, onError)
   return navigator
 }

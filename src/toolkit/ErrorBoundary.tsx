@@ -34,3 +34,24 @@ export class ErrorBoundary extends Component<Props, { failed: boolean }> {
 function Built({ build }: { build: () => ReactNode }) {
   return build()
 }
+
+interface LastBoundaryProps {
+  onError: (error: unknown) => void
+  children: ReactNode
+}
+
+/**
+ * Around everything, for errors outside all other boundaries, such as that of a screen which fails while it is taken
+ * away. The view that failed stays as it was. Uncaught, such an error would break off the drawing of all others midway.
+ */
+export class LastBoundary extends Component<LastBoundaryProps> {
+  override componentDidCatch(error: unknown) {
+    this.props.onError(error)
+    // An error counts as caught only where it leads to another drawing.
+    this.setState({})
+  }
+
+  override render() {
+    return this.props.children
+  }
+}

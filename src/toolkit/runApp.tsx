@@ -1,10 +1,11 @@
 import type { ReactNode } from 'react'
 import { createRoot } from 'react-dom/client'
 import './base.css'
+import { LastBoundary } from './ErrorBoundary.tsx'
 
 /** Draws the module into the page. */
-export function runApp(view: ReactNode): void {
+export function runApp(view: ReactNode, onError: (error: unknown) => void): void {
   const container = document.getElementById('root')
   if (!container) throw new Error('The page has no element "root"')
-  createRoot(container).render(view)
+  createRoot(container).render(<LastBoundary onError={onError}>{view}</LastBoundary>)
 }

@@ -88,7 +88,9 @@ test('one keyboard writes all words, whatever it sends, and the next letter stay
   await erase()
   // Some keyboards move the cursor. Letters come to the end all the same.
   await phone.page.keyboard.press('ArrowLeft')
-  await expect.poll(() => field(phone).evaluate(({ selectionStart }: HTMLInputElement) => selectionStart)).toBe(1)
+  await expect
+    .poll(() => field(phone).evaluate(({ selectionStart }: HTMLInputElement) => selectionStart))
+    .toBe(1)
   await phone.page.keyboard.insertText('kfast')
   await expect.poll(written).toBe('breakfast')
   await phone.page.keyboard.press('Enter')
