@@ -34,9 +34,7 @@ export function LineSliderWidget(props: LineSliderWidgetProps) {
   const line = useRef<HTMLDivElement>(null)
   const knob = useRef<HTMLDivElement>(null)
   const latest = useRef({ props, show })
-  useEffect(() => {
-    latest.current = { props, show }
-  })
+  latest.current = { props, show }
 
   useEffect(() => {
     if (!canDrag || !knob.current) return

@@ -15,9 +15,7 @@ interface MeasureSizeProps {
 export function MeasureSize({ children, onChange }: MeasureSizeProps) {
   const place = useRef<HTMLDivElement>(null)
   const tell = useRef(onChange)
-  useEffect(() => {
-    tell.current = onChange
-  })
+  tell.current = onChange
   useEffect(() => {
     const content = place.current?.firstElementChild
     if (!content) return

@@ -45,9 +45,7 @@ interface AnimationProps {
 function Animation({ path, size, frameTime, onEnd, children }: AnimationProps) {
   const stage = useRef<HTMLDivElement>(null)
   const end = useRef(onEnd)
-  useEffect(() => {
-    end.current = onEnd
-  })
+  end.current = onEnd
   useEffect(() => {
     if (!stage.current) return
     const leaving = new AbortController()

@@ -22,9 +22,7 @@ export function PullToRefresh(props: PullToRefreshProps) {
   const content = useRef<HTMLDivElement>(null)
   const header = useRef<HTMLDivElement>(null)
   const latest = useRef(props)
-  useLayoutEffect(() => {
-    latest.current = props
-  })
+  latest.current = props
 
   useLayoutEffect(
     () =>

@@ -18,9 +18,7 @@ export function ZoomableView({ fit = 'all', most = { ofFirst: 4 }, onTap, childr
   const box = useRef<HTMLDivElement>(null)
   const content = useRef<HTMLDivElement>(null)
   const latest = useRef({ fit, most, onTap })
-  useEffect(() => {
-    latest.current = { fit, most, onTap }
-  })
+  latest.current = { fit, most, onTap }
   useEffect(() => {
     if (!box.current || !content.current) return
     const [outer, inner] = [box.current, content.current]

@@ -26,9 +26,7 @@ export function VideoProgressRow(props: VideoProgressRowProps) {
   const share = duration > 0 ? Math.min(position / duration, 1) : 0
   const line = useRef<HTMLDivElement>(null)
   const dragEnd = useRef(props.onDragEnd)
-  useEffect(() => {
-    dragEnd.current = props.onDragEnd
-  })
+  dragEnd.current = props.onDragEnd
 
   useEffect(() => {
     const element = line.current

@@ -15,9 +15,7 @@ interface MonthPagerProps {
 export function MonthPager({ box, months, buildMonth, onMonthChanged }: MonthPagerProps) {
   const [watch] = useState(() => new NearWatch())
   const tell = useRef(onMonthChanged)
-  useEffect(() => {
-    tell.current = onMonthChanged
-  })
+  tell.current = onMonthChanged
   useEffect(() => {
     const root = box.current
     if (!root) return

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react'
+import { useLayoutEffect, useState } from 'react'
 import { ImageUtils } from '@/plugins/base_ui/widgets/image/ImageUtils.tsx'
 import { SheetFrame } from '@/plugins/base_ui/widgets/SheetFrame.tsx'
 import { useBuildContext } from '@/toolkit/BuildContext.ts'
@@ -31,7 +31,7 @@ export function OrderConfirmation({ course, createOrder, close, ...given }: Orde
   const [schoolClass, setSchoolClass] = useState(given.schoolClass)
   const [isSubmitting, setIsSubmitting] = useState(false)
   const { route } = context
-  useEffect(() => (isSubmitting ? route?.addGuard(() => false) : undefined), [isSubmitting, route])
+  useLayoutEffect(() => (isSubmitting ? route?.addGuard(() => false) : undefined), [isSubmitting, route])
 
   const { gradeId, className, isKnown } = schoolClass
   const chooseGrade = async () => {

@@ -19,9 +19,7 @@ export function ProgressSlider({ session, canSeek = true, className = '', onSeek
   const [held, hold] = useState<number | null>(null)
   const line = useRef<HTMLDivElement>(null)
   const latest = useRef(onSeek)
-  useEffect(() => {
-    latest.current = onSeek
-  })
+  latest.current = onSeek
   useEffect(() => {
     const element = line.current
     if (!element || !isEnabled) return

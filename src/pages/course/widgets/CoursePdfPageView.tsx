@@ -28,9 +28,7 @@ export function CoursePdfPageView(props: CoursePdfPageViewProps) {
   const { filePath, maxVisiblePages, totalPages, onEnroll } = props
   const [opened, setOpened] = useState<{ pictures: PagePictures; count: number } | null>(null)
   const damaged = useRef(props.onDamaged)
-  useEffect(() => {
-    damaged.current = props.onDamaged
-  })
+  damaged.current = props.onDamaged
   useEffect(() => {
     const over = new AbortController()
     let pictures: PagePictures | null = null

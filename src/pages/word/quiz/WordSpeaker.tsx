@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react'
+import { useLayoutEffect, useState } from 'react'
 import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import styles from './WordSpeaker.module.css'
 
@@ -14,7 +14,7 @@ const isPlaying = (itemKey: string | null) =>
 /** The large speaker of a word that is to be heard. It moves while the word is spoken. */
 export function WordSpeaker({ itemKey, onTap }: WordSpeakerProps) {
   const [playing, setPlaying] = useState(() => isPlaying(itemKey))
-  useEffect(() => {
+  useLayoutEffect(() => {
     const changes = VLAudioPlayer.shared.onPlayerChanged.subscribe(({ item, type, value }) => {
       if (type === 'PlayerState' && item.itemKey === itemKey) setPlaying(value === 'playing')
     })

@@ -21,9 +21,7 @@ const throwSpeed = 0.4
 export function SheetFrame({ title, header, footer, onClose, children }: SheetFrameProps) {
   const sheet = useRef<HTMLElement>(null)
   const latest = useRef(onClose)
-  useEffect(() => {
-    latest.current = onClose
-  })
+  latest.current = onClose
   useEffect(() => {
     const element = sheet.current
     if (!element) return

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useRef, useState } from 'react'
+import { type ReactNode, useLayoutEffect, useRef, useState } from 'react'
 import { useBuildContext } from '@/toolkit/BuildContext.ts'
 import { TouchArea } from '@/toolkit/TouchArea.tsx'
 import { BuildConfig } from '../utils/BuildConfig.ts'
@@ -16,10 +16,8 @@ export function VLWillPopScope({ onWillPop, children }: VLWillPopScopeProps) {
   const { navigator, route } = useBuildContext()
   const [swipe] = useState(() => new BackSwipe())
   const ask = useRef(onWillPop)
-  useEffect(() => {
-    ask.current = onWillPop
-  })
-  useEffect(() => route?.addGuard(() => !BuildConfig.isIOS && ask.current()), [route])
+  ask.current = onWillPop
+  useLayoutEffect(() => route?.addGuard(() => !BuildConfig.isIOS && ask.current()), [route])
   if (!BuildConfig.isIOS) return children
 
   const place = ({ changedTouches }: TouchEvent) =>
