@@ -1,4 +1,3 @@
-import { flushSync } from 'react-dom'
 import { createRoot } from 'react-dom/client'
 import { expect, test } from 'vitest'
 import { FocusNode } from '@/toolkit/FocusNode.ts'
@@ -19,7 +18,7 @@ function show() {
     />
   )
   const root = createRoot(document.body.appendChild(document.createElement('div')))
-  flushSync(() => root.render(field))
+  root.render(field)
   const input = document.body.lastElementChild?.querySelector('input')
   if (!input) throw new Error('no field')
   const change = (text: string, inputType: string, isComposing = true) => {

@@ -1,4 +1,3 @@
-import { flushSync } from 'react-dom'
 import { createRoot } from 'react-dom/client'
 import { afterEach, expect, test, vi } from 'vitest'
 import { BlankFillInfo } from './BlankFillInfo.ts'
@@ -10,7 +9,7 @@ afterEach(() => {
 
 function show(info: BlankFillInfo) {
   const root = createRoot(document.body.appendChild(document.createElement('p')))
-  flushSync(() => root.render(info.createSpan()))
+  root.render(info.createSpan())
   return root
 }
 
