@@ -47,3 +47,22 @@ test('on iOS a page follows the finger from the left edge, and leaves or falls b
   expect(phone.errors).toEqual([])
   await phone.close()
 })
+
+test('a field that takes the focus while its page moves in does not shift the page', async () => {
+  const phone = await Phone.open({ sample: 'navigation', system: 'ios' })
+  await phone.tap('Push')
+  const screen = phone.screen.locator('[data-route]').nth(1)
+  const shifts = await screen.evaluate(async page => {
+    const field = document.createElement('input')
+    page.querySelector('h1')?.append(field)
+    field.focus()
+    const seen = [page.scrollLeft]
+    for (let frame = 0; frame < 10; frame++) {
+      await new Promise(requestAnimationFrame)
+      seen.push(page.scrollLeft)
+    }
+    return seen
+  })
+  expect(Math.max(...shifts)).toBe(0)
+  await phone.close()
+})
