@@ -24,28 +24,34 @@ export function useSwipeBack(
     const listening = new AbortController()
     const { signal } = listening
     /** A finger that began at the edge. Whether it means the page shows in its first direction. */
-    let start: { x: number; y: number; time: number; pulls: boolean } | null = null
-    let uncover = () => {}
+    let start: { x: number; y: number; time: number; pulls: ReturnType<typeof take> | null } | null = null
+    /** Puts the two pages at rest. The one below is no longer found by the time that this one has left. */
+    let reset: (() => void) | null = null
 
+    const take = () => {
+      const below = navigator.pageBelow(route)
+      const views = { own: content(route), below: content(below) }
+      below?.element?.style.setProperty('visibility', 'visible')
+      reset = () => {
+        for (const view of [views.own, views.below]) {
+          view?.style.removeProperty('transform')
+          view?.style.removeProperty('transition')
+        }
+        below?.element?.style.removeProperty('visibility')
+        reset = null
+      }
+      return views
+    }
     const place = (x: number, duration: number) => {
       const width = layer.clientWidth || 1
-      const below = content(navigator.pageBelow(route))
-      const own = content(route)
       for (const [view, shift] of [
-        [own, x],
-        [below, (x / width - 1) * 0.3 * width],
+        [start?.pulls?.own, x],
+        [start?.pulls?.below, (x / width - 1) * 0.3 * width],
       ] as const) {
         if (!view) continue
         view.style.transition = duration ? `transform ${duration}ms ease-out` : 'none'
         view.style.transform = `translateX(${shift}px)`
       }
-    }
-    const reset = () => {
-      for (const view of [content(route), content(navigator.pageBelow(route))]) {
-        view?.style.removeProperty('transform')
-        view?.style.removeProperty('transition')
-      }
-      uncover()
     }
 
     layer.addEventListener(
@@ -53,8 +59,10 @@ export function useSwipeBack(
       event => {
         const touch = event.touches[0]
         if (event.touches.length !== 1 || !touch || route.hasGuard || !navigator.canPop) return
+        // The page of the swipe before still comes to rest.
+        if (reset) return
         if (touch.clientX - layer.getBoundingClientRect().left > edgeWidth) return
-        start = { x: touch.clientX, y: touch.clientY, time: event.timeStamp, pulls: false }
+        start = { x: touch.clientX, y: touch.clientY, time: event.timeStamp, pulls: null }
       },
       { signal, passive: true },
     )
@@ -71,10 +79,7 @@ export function useSwipeBack(
             start = null
             return
           }
-          start.pulls = true
-          const below = navigator.pageBelow(route)?.element
-          below?.style.setProperty('visibility', 'visible')
-          uncover = () => below?.style.removeProperty('visibility')
+          start.pulls = take()
         }
         event.preventDefault()
         place(Math.max(0, across), 0)
@@ -90,18 +95,18 @@ export function useSwipeBack(
       const width = layer.clientWidth || 1
       const fast = moved / Math.max(1, event.timeStamp - start.time) > 0.5
       const leaves = event.type === 'touchend' && (moved > width / 2 || (fast && moved > 30))
-      start = null
       place(leaves ? width : 0, 200)
+      start = null
       setTimeout(() => {
         if (leaves && route.isCurrent) navigator.popWithoutMotion()
-        reset()
+        reset?.()
       }, 200)
     }
     layer.addEventListener('touchend', end, { signal })
     layer.addEventListener('touchcancel', end, { signal })
     return () => {
       listening.abort()
-      if (start?.pulls) reset()
+      if (start?.pulls) reset?.()
     }
   }, [element, navigator, route, active])
 }

@@ -41,8 +41,14 @@ test('on iOS a page follows the finger from the left edge, and leaves or falls b
   await phone.swipe([5, 200], [250, 600])
   await phone.page.waitForTimeout(400)
   expect(await heading(2).isVisible()).toBe(true)
+  const place = async () => (await phone.screen.locator('h1').first().boundingBox())?.x
+  const rest = await place()
+  // The second swipe comes while the page still moves out.
   await phone.swipe([5, 500], [300, 500])
+  await phone.swipe([5, 500], [200, 500])
   await heading(1).waitFor()
+  await phone.page.waitForTimeout(400)
+  expect(await place()).toBe(rest)
   await phone.screen.getByText('Screen 2').waitFor({ state: 'detached' })
   expect(phone.errors).toEqual([])
   await phone.close()
