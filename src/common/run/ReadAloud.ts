@@ -13,7 +13,6 @@ import type { BaseWidgetState } from '@/plugins/base_kit/base/widgets/BaseWidget
 import type { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2.ts'
 import { OralEvaluateTaskStatusDataV2 } from '@/plugins/evaluate/OralEvaluateTaskStatusDataV2.ts'
 import { isFinalStatus } from '@/plugins/evaluate/OralEvaluateTaskStatusV2.ts'
-import { AppLifecycle } from '@/toolkit/AppLifecycle.ts'
 
 /** What the pupil reads aloud. */
 export interface Passage {
@@ -52,10 +51,6 @@ export class ReadAloud {
   /** What this control has let the player play. */
   private sound: VLAudioItem | null = null
   private readonly changes = VLAudioPlayer.shared.onPlayerChanged.subscribe(change => this.hear(change))
-  /** Whoever leaves the app has heard enough. */
-  private readonly lifecycle = AppLifecycle.changes.subscribe(state => {
-    if (state === 'paused' && this.isPlaying) void VLAudioPlayer.pause()
-  })
 
   constructor(
     private readonly owner: BaseWidgetState<AppWidget>,
@@ -94,7 +89,6 @@ export class ReadAloud {
 
   dispose(): void {
     this.changes.unsubscribe()
-    this.lifecycle.unsubscribe()
     if (this.isPlaying) void VLAudioPlayer.release()
     this.task?.cancelAndUnbind()
   }

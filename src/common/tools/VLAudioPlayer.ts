@@ -4,6 +4,7 @@ import { AudioFailure, AudioOutput } from '@/platform/AudioOutput.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
+import { AppLifecycle } from '@/toolkit/AppLifecycle.ts'
 import { VLAudioItem } from './VLAudioItem.ts'
 import type { VLAudioItemChanged } from './VLAudioItemChanged.ts'
 import type { WordItem } from './WordItem.ts'
@@ -158,6 +159,16 @@ export class VLAudioPlayer {
     return false
   }
 
+  /** Whoever leaves the app has heard enough, unless it is something to listen to. */
+  private hush() {
+    const { currentItem: item } = this
+    if (item?.category === 'Playback') return
+    const { isPlaying } = VLAudioPlayer
+    void VLAudioPlayer.pause()
+    // A sound that is still on its way has no state to change.
+    if (item && !isPlaying) this.changes.next({ item, type: 'PlayerState', value: 'paused' })
+  }
+
   /** Passes on what the phone's player tells, as news of the current item. */
   private follow() {
     if (this.subscriptions) return
@@ -185,6 +196,9 @@ export class VLAudioPlayer {
         if (this.currentItem) this.currentItem.lastDuration = value
         tell(item => ({ item, type: 'Duration', value }))
       }),
+    )
+    this.subscriptions.add(
+      AppLifecycle.changes.pipe(skip(1)).subscribe(state => state === 'paused' && this.hush()),
     )
     this.subscriptions.add(
       output.onBroken.subscribe(value => tell(item => ({ item, type: 'PlayerError', value }))),

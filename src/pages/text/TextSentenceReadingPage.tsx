@@ -101,10 +101,11 @@ class _TextSentenceReadingPageState extends SentenceRun(followingPart, {
 
   /** Nothing starts under a dialog, behind another app, or beside what is under way. */
   private get mayGoOn(): boolean {
-    const { mounted, _isAutoMode, isBusy, isEngineReady, reader } = this
+    if (!this.mounted || !this._isAutoMode) return false
+    const { isBusy, isEngineReady, reader } = this
     const isFree = !isBusy && isEngineReady && reader.control.controlStatus === 'Inactive'
     const isSeen = AppLifecycle.state === 'resumed' && this.context.route?.isCurrent === true
-    return mounted && _isAutoMode && isFree && isSeen
+    return isFree && isSeen
   }
 
   protected override onModelEnd(): void {

@@ -4,7 +4,6 @@ import type { VLAudioItemChanged } from '@/common/tools/VLAudioItemChanged.ts'
 import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { VLCallback } from '@/plugins/base_kit/VLCallback.ts'
-import { AppLifecycle } from '@/toolkit/AppLifecycle.ts'
 import type { AudioItemBar } from './AudioItemBar.ts'
 
 /** Follows the sound of the bar, and moves it with the finger. How the bar looks is left to the class of the bar. */
@@ -22,10 +21,6 @@ export abstract class AudioItemBarState<W extends AudioItemBar = AudioItemBar> e
     this.widget.barState = this
     const changes = VLAudioPlayer.shared.onPlayerChanged.subscribe(change => this.follow(change))
     this.vlAddStreamSubscription('audioItem', changes)
-    const lifecycle = AppLifecycle.changes.subscribe(state => {
-      if (state === 'paused' && this.widget.playerState === 'playing') void VLAudioPlayer.pause()
-    })
-    this.vlAddStreamSubscription('lifecycle', lifecycle)
   }
 
   async playOrPause(): Promise<void> {

@@ -7,7 +7,6 @@ import type { ReadingData } from '@/pages/text/model/ReadingData.ts'
 import type { Sentences } from '@/pages/text/model/Sentences.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { TextSpanUtils } from '@/plugins/base_ui/widgets/textspan/TextSpanUtils.tsx'
-import { AppLifecycle } from '@/toolkit/AppLifecycle.ts'
 import { AudioPlayerBar } from './AudioPlayerBar.tsx'
 import styles from './EventReadingPlayerWidget.module.css'
 
@@ -52,10 +51,6 @@ class _EventReadingPlayerWidgetState extends AppWidgetStateRouteAware<EventReadi
     const bar = this._audioPlayerBar
     bar.onPlayerState = () => this.setState()
     this._loadAudioItem()
-    const changes = AppLifecycle.changes.subscribe(state => {
-      if (state === 'paused' && bar.playerState === 'playing') void VLAudioPlayer.pause()
-    })
-    this.vlAddStreamSubscription('lifecycle', changes)
   }
 
   override didUpdateWidget(old: EventReadingPlayerWidget): void {

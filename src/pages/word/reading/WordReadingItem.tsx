@@ -18,7 +18,6 @@ import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
 import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
 import type { OralEvaluateTaskStatusDataV2 } from '@/plugins/evaluate/OralEvaluateTaskStatusDataV2.ts'
 import { UserData } from '@/publicModel/UserData.ts'
-import { AppLifecycle } from '@/toolkit/AppLifecycle.ts'
 import type { WordReadingAnswerCache } from '../model/cache/WordReadingAnswerCache.ts'
 import type { WordDetailsModel } from '../model/WordDetailsModel.ts'
 import { type Accent, pronunciationOf } from '../utils/wordSound.ts'
@@ -95,10 +94,6 @@ class _WordReadingItemState extends AppWidgetState<WordReadingItem> {
       }
     })
     this.vlAddStreamSubscription('player', changes)
-    const lifecycle = AppLifecycle.changes.subscribe(state => {
-      if (state === 'paused' && this.isPlaying) void VLAudioPlayer.pause()
-    })
-    this.vlAddStreamSubscription('lifecycle', lifecycle)
     super.initState()
   }
 

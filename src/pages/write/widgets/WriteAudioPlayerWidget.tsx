@@ -4,7 +4,6 @@ import { AppWidgetStateRouteAware } from '@/common/base/AppWidgetStateRouteAware
 import { VLAudioItem } from '@/common/tools/VLAudioItem.ts'
 import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import { StringUtils } from '@/common/utils/StringUtils.ts'
-import { AppLifecycle } from '@/toolkit/AppLifecycle.ts'
 import type { WriteModel } from '../model/WriteModel.ts'
 import styles from './WriteAudioPlayerWidget.module.css'
 
@@ -41,10 +40,6 @@ class WriteAudioPlayerWidgetState extends AppWidgetStateRouteAware<WriteAudioPla
       if (type === 'PlayerState') this.setState()
     })
     this.vlAddStreamSubscription('AudioPlayerState', changes)
-    const hidden = AppLifecycle.changes.subscribe(state => {
-      if (state !== 'resumed') this.pause()
-    })
-    this.vlAddStreamSubscription('AppLifecycle', hidden)
     super.initState()
   }
 
@@ -66,12 +61,8 @@ class WriteAudioPlayerWidgetState extends AppWidgetStateRouteAware<WriteAudioPla
     this.setState()
   }
 
-  private pause() {
-    if (this.isCurrent && VLAudioPlayer.isPlaying) void VLAudioPlayer.pause()
-  }
-
   override didDisappear(isPop: boolean): void {
-    this.pause()
+    if (this.isCurrent && VLAudioPlayer.isPlaying) void VLAudioPlayer.pause()
     super.didDisappear(isPop)
   }
 

@@ -1,0 +1,41 @@
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
+import { FakeSound } from '@/platform/fixtures/FakeSound.ts'
+import { VLAudioItem } from './VLAudioItem.ts'
+import { VLAudioPlayer } from './VLAudioPlayer.ts'
+
+function show(state: DocumentVisibilityState) {
+  vi.spyOn(document, 'visibilityState', 'get').mockReturnValue(state)
+  document.dispatchEvent(new Event('visibilitychange'))
+}
+
+test.each([
+  { category: 'PlayAndRecord', heard: 'paused' },
+  { category: 'Playback', heard: 'playing' },
+])('a sound for $category is $heard while the app is hidden', async ({ category, heard }) => {
+  onTestFinished(() => {
+    show('visible')
+    vi.restoreAllMocks()
+  })
+  new FakeHost()
+  FakeSound.install()
+  await VLAudioPlayer.release()
+  const sound = new VLAudioItem('https://a.example/sentence.mp3')
+  sound.category = category
+  const states: unknown[] = []
+  const changes = VLAudioPlayer.shared.onPlayerChanged.subscribe(({ item, type, value }) => {
+    if (item === sound && type === 'PlayerState') states.push(value)
+  })
+  onTestFinished(() => changes.unsubscribe())
+  await VLAudioPlayer.shared.play(sound)
+  show('hidden')
+  expect(states.at(-1)).toBe(heard)
+
+  // Also one that is still loading.
+  await VLAudioPlayer.stop()
+  show('visible')
+  const isPlaying = VLAudioPlayer.shared.play(sound)
+  show('hidden')
+  await isPlaying
+  expect(states.at(-1)).toBe(heard)
+})
