@@ -36,7 +36,12 @@ export function FloatingView({ margin, children }: FloatingViewProps) {
     x: (view.current?.offsetWidth ?? 0) - (area.current?.clientWidth ?? 0),
     y: (view.current?.offsetHeight ?? 0) - (area.current?.clientHeight ?? 0),
   })
-  const rest = () => setPlace(({ x, y }) => ({ x: x < end().x / 2 ? end().x : 0, y: clamp(y, end().y) }))
+  /** Where the pupil has put it. A screen that turns and turns back finds it there again. */
+  const chosen = useRef({ isLeft: false, y: 0 })
+  const rest = () => {
+    const { isLeft, y } = chosen.current
+    setPlace({ x: isLeft ? end().x : 0, y: clamp(y, end().y) })
+  }
 
   // The screen may turn, or a bar may take some of its height.
   useLayoutEffect(() => {
@@ -74,6 +79,7 @@ export function FloatingView({ margin, children }: FloatingViewProps) {
     grip.current = null
     if (!isDragged) return
     setDragged(false)
+    chosen.current = { isLeft: place.x < end().x / 2, y: place.y }
     rest()
     setTimeout(() => {
       isHeld.current = false

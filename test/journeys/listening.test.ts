@@ -158,6 +158,13 @@ test('the card over the tabs can be moved and paused, is quiet under other pages
   }
   await drag(-200, -200)
   await expect.poll(place).toEqual([5, y - 200])
+  // As a film that fills the screen does.
+  const turn = (orientations: string[]) =>
+    phone.page.evaluate(names => window.standin.phone.allowOrientations(names), orientations)
+  await turn(['landscapeLeft'])
+  await expect.poll(place).toEqual([5, expect.toSatisfy(top => top < 300)])
+  await turn([])
+  await expect.poll(place).toEqual([5, y - 200])
   await drag(100, -600)
   await expect.poll(place).toEqual([5, expect.toSatisfy(top => top > 10 && top < 80)])
   await drag(300, 900)
