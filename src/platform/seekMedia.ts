@@ -2,8 +2,10 @@
 export async function seekMedia(element: HTMLMediaElement, position: number): Promise<void> {
   element.currentTime = position / 1000
   if (!element.seeking) return
-  await new Promise<void>(resolve => {
-    for (const end of ['seeked', 'error', 'emptied'])
-      element.addEventListener(end, () => resolve(), { once: true })
+  const listening = new AbortController()
+  const { signal } = listening
+  await new Promise(resolve => {
+    for (const end of ['seeked', 'error', 'emptied']) element.addEventListener(end, resolve, { signal })
   })
+  listening.abort()
 }
