@@ -21,3 +21,15 @@ test.each([
   void navigator.pushAndRemoveUntil(page('done'), ({ settings }) => settings.name === kept)
   expect(names(navigator)).toEqual(left)
 })
+
+test('a page that is left while it takes the place of another leaves nothing of that one behind', () => {
+  const told: unknown[] = []
+  const navigator = new Navigator([{ didPop: (_, previous) => told.push(previous?.settings.name) }])
+  for (const name of ['/', 'quiz']) void navigator.push(page(name))
+  const done = new PageRoute(() => null, { settings: { name: 'done' } })
+  void navigator.pushAndRemoveUntil(done, ({ settings }) => settings.name === '/')
+  navigator.pop()
+  navigator.settled(done)
+  expect(navigator.snapshot.map(({ route }) => route.settings.name)).toEqual(['/'])
+  expect(told).toEqual(['/'])
+})

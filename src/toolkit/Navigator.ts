@@ -103,11 +103,11 @@ export class Navigator {
     const popped = this.push(route)
     // Where none is found, -1 spares the last of them, the root.
     for (const old of below.slice(0, kept)) {
+      const previous = this.routeBelow(old)
       this.mark(old, 'removed')
       old.didComplete(result)
-      this.tell('didRemove', old, this.routeBelow(old))
+      this.tell('didRemove', old, previous)
     }
-    if (this.entries.some(entry => entry.route.id === route.id && entry.phase === 'shown')) this.dropRemoved()
     return popped
   }
 
@@ -145,13 +145,11 @@ export class Navigator {
   settled(route: Route): void {
     const phase = this.entries.find(entry => entry.route === route)?.phase
     if (phase === 'leaving') this.drop(route)
-    if (phase !== 'entering') return
-    this.mark(route, 'shown')
-    this.dropRemoved()
+    if (phase === 'entering') this.mark(route, 'shown')
   }
 
   private leave(route: Route, result: unknown, seen = true) {
-    const previous = this.routeBelow(route)
+    const previous = this.routes.at(-2) ?? null
     if (seen && previous && route.motion !== 'none') this.mark(route, 'leaving')
     else this.drop(route)
     route.didComplete(result)
@@ -167,16 +165,14 @@ export class Navigator {
     this.change(this.entries.map(entry => (entry.route === route ? { route, phase } : entry)))
   }
 
-  private dropRemoved() {
-    this.change(this.entries.filter(entry => entry.phase !== 'removed'))
-  }
-
   private drop(route: Route) {
     this.change(this.entries.filter(entry => entry.route !== route))
   }
 
   private change(entries: readonly RouteEntry[]) {
-    this.entries = entries
+    // Once no screen moves in, or the pupil has turned back midway, nothing would take the removed ones away.
+    const isMovingIn = entries.some(({ route, phase }) => phase === 'entering' && route.opaque)
+    this.entries = isMovingIn ? entries : entries.filter(({ phase }) => phase !== 'removed')
     for (const listener of this.listeners) listener()
   }
 
