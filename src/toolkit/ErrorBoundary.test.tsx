@@ -8,18 +8,19 @@ import { OverlayEntry } from './Overlay.ts'
 import { PageRoute } from './Route.ts'
 import { StatefulWidget, WidgetState } from './Widget.tsx'
 
-class Leaving extends StatefulWidget {
-  createState() {
-    return new LeavingState()
-  }
-}
-
 class LeavingState extends WidgetState {
   override build() {
     return 'leaving'
   }
   override dispose() {
     throw new Error('while it leaves')
+  }
+}
+
+class Leaving extends StatefulWidget {
+  readonly state = new LeavingState()
+  createState() {
+    return this.state
   }
 }
 
@@ -56,10 +57,12 @@ test('a view that fails outside all screens is told of once, and everything else
   )
   await expect.poll(() => begun).toEqual(['home'])
 
-  push(new Leaving().toElement())
+  const leaving = new Leaving()
+  push(leaving.toElement())
   await shows('homeleaving')
   navigator.pop()
   await shows('home')
+  expect(leaving.state.mounted).toBe(false)
 
   const loading = new OverlayEntry(() => 'loading')
   navigator.overlay.insert(loading)

@@ -159,10 +159,14 @@ class WidgetHost extends Component<HostProps> {
 
   private end() {
     if (!this.hosted.mounted) return
-    this.hosted.dispose()
-    this.hosted.detach()
-    const { key } = this.props.widget
-    if (key instanceof GlobalKey && key.currentState === this.hosted) key.currentState = null
+    try {
+      this.hosted.dispose()
+    } finally {
+      // What a state has started looks at this to know that it is over.
+      this.hosted.detach()
+      const { key } = this.props.widget
+      if (key instanceof GlobalKey && key.currentState === this.hosted) key.currentState = null
+    }
   }
 
   private bindKey() {
