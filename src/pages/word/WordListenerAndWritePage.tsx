@@ -192,7 +192,8 @@ class _WordListenerAndWritePagePageState extends WordQuizPageState<WordWritingAn
             focusNode={this._focusNode}
             onType={letters => this._write(written => written.type(letters))}
             onErase={() => this._write(written => written.erase())}
-            onDone={() => this.submitAnswer(this._askedWord)}
+            // Pressed twice, it leaves the keyboard open for the next word.
+            onDone={() => !this._askedWord || this.submitAnswer(this._askedWord)}
           />
         )}
         {super.widgetOfContent()}

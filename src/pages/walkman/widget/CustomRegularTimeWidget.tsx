@@ -4,16 +4,22 @@ import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { AppCommonButton } from '@/plugins/base_ui/widgets/AppCommonButton.tsx'
 import { type CloseModal, showModal } from '@/plugins/base_ui/widgets/showModal.ts'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
+import { FocusNode } from '@/toolkit/FocusNode.ts'
 import { TextEditingController } from '@/toolkit/TextEditingController.ts'
 import styles from './CustomRegularTimeWidget.module.css'
 
 function MinutesDialog({ close }: { close: CloseModal<number> }) {
   const [controller] = useState(() => new TextEditingController())
+  const [focusNode] = useState(() => new FocusNode())
   const [text, setText] = useState('')
   const change = (typed: string) => {
     const digits = typed.replace(/\D/g, '')
     controller.text = digits
     setText(digits)
+  }
+  const clear = () => {
+    change('')
+    focusNode.requestFocus()
   }
   const isTyped = VLString.isNotEmpty(text)
   const confirm = () => {
@@ -30,6 +36,7 @@ function MinutesDialog({ close }: { close: CloseModal<number> }) {
       <div className={styles.field}>
         <VLTextField
           controller={controller}
+          focusNode={focusNode}
           hintText="请输入分钟数"
           keyboardType="numeric"
           maxLines={1}
@@ -38,7 +45,7 @@ function MinutesDialog({ close }: { close: CloseModal<number> }) {
           onEditingComplete={confirm}
         />
         {isTyped && (
-          <button type="button" aria-label="清空" className={styles.clear} onClick={() => change('')}>
+          <button type="button" aria-label="清空" className={styles.clear} onClick={clear}>
             <img src="assets/images/public/icon_delete_48.png" alt="" />
           </button>
         )}
