@@ -85,10 +85,12 @@ test('whoever has begun again and left half-way can go on, and opens one run wit
 })
 
 test('leaving while the homework loads is no failure of the network', async () => {
-  const { view, navigator, shows } = open({}, {})
-  let answer = () => {}
+  const none = () => {}
+  let answer = none
   host.backend = () => new Promise(resolve => (answer = () => resolve({ state: 11, data: null })))
+  const { view, navigator, shows } = showScreen(homework(HomeworkType.wordGroup, { taskId: 'i1' }))
   await shows('努力加载中')
+  await expect.poll(() => answer).not.toBe(none)
   navigator.pop()
   await expect.poll(() => view.querySelector('[data-route=WordHomeworkPage]')).toBeNull()
   answer()
