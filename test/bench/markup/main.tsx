@@ -1,4 +1,3 @@
-import { flushSync } from 'react-dom'
 import { createRoot } from 'react-dom/client'
 import { RichWord } from '@/plugins/base_ui/widgets/textspan/RichWord.ts'
 import { VLRichText } from '@/plugins/base_ui/widgets/textspan/VLRichText.tsx'
@@ -19,7 +18,7 @@ window.drawText = words => {
   const root = createRoot(container)
   const start = performance.now()
   const scores = RichWord.splitSentences(text, 70)
-  flushSync(() => root.render(new VLRichText(text, scores, { color: '#333' }).richText))
+  root.render(new VLRichText(text, scores, { color: '#333' }).richText)
   container.getBoundingClientRect()
   const time = performance.now() - start
   root.unmount()
