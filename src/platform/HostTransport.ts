@@ -44,7 +44,8 @@ interface Waiting {
 
 const handlers = new Map<string, CallHandler>()
 const waiting = new Map<number, Waiting>()
-let lastId = 0
+/** Not from 1: an answer to a call of the page before, which was loaded anew, must not pass for one to a call of this. */
+let lastId = Date.now() % 2 ** 30
 
 const send = (message: object) => window.velmoHost?.postMessage(toJsonText(message))
 

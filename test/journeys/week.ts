@@ -316,6 +316,8 @@ export const spendWeek = async (options: PhoneOptions) => {
     if (phone !== before) errors.push(...before.errors)
   }
   await everyDay(phone)
+  // A busy browser may take a moment to give up the film that was seen last.
+  await expect.poll(() => phone.alive('HTMLVideoElement')).toBeLessThanOrEqual(1)
   const sunday = await held(phone)
   expect([...errors, ...phone.errors]).toEqual([])
 
