@@ -24,7 +24,7 @@ export default defineConfig({
     conditions: ['es2015', ...defaultClientConditions],
     alias: {
       '@': `${root}src`,
-      // The same views by a library of a tenth the size. Phones show the first screen a fifth sooner with it.
+      // The same views by a library of a tenth the size. Phones show the first screen a tenth sooner with it.
       'react/jsx-runtime': 'preact/jsx-runtime',
       'react/jsx-dev-runtime': 'preact/jsx-dev-runtime',
       'react-dom/client': 'preact/compat/client',
