@@ -51,8 +51,13 @@ export async function lessonPicture(browser: Browser): Promise<Figure[]> {
     await lesson.waitFor()
     // A pupil looks before they choose.
     await page.waitForTimeout(1000)
+    const session = await page.context().newCDPSession(page)
     await lesson.tap()
-    return page.evaluate(() => window.firstPicture)
+    // Through the browser itself: what Playwright puts into a page to ask would keep the film waiting.
+    const question = { expression: 'window.firstPicture', awaitPromise: true, returnByValue: true }
+    const { result } = await session.send('Runtime.evaluate', question)
+    await session.detach()
+    return result.value as number
   }
   const [lesson, bare] = [await slowPage(browser), await slowPage(browser)]
   for (const page of [lesson, bare]) {

@@ -29,15 +29,18 @@ import { LessonSummary } from './widgets/LessonSummary.tsx'
 
 /** The films of a course: the lesson that plays, with its handout. */
 export class CourseVideoDetailPage extends AppWidget {
+  readonly viewing: CourseViewing
+
   constructor(
     readonly visit: LessonVisit,
     options: AppWidgetOptions = {},
   ) {
     super(options)
+    this.viewing = new CourseViewing(visit)
   }
 
   createState() {
-    return new _CourseVideoDetailPageState(this.visit)
+    return new _CourseVideoDetailPageState(this.viewing)
   }
 }
 
@@ -46,16 +49,14 @@ const patience = 2000
 const drawingTime = 200
 
 class _CourseVideoDetailPageState extends AppWidgetStateNetRequest<CourseVideoDetailPage> {
-  private readonly _viewing: CourseViewing
   private readonly _handout = new Handout()
   private _enrolment: Subscription | undefined
   private _pdfActionBusy = false
 
-  constructor(visit: LessonVisit) {
+  constructor(private readonly _viewing: CourseViewing) {
     super()
-    this._viewing = new CourseViewing(visit, report =>
-      this.postTask(courseTask('reportCoursePlay', { ...report, statType: 2 }), { returnSuccessOnly: true }),
-    )
+    _viewing.report = report =>
+      this.postTask(courseTask('reportCoursePlay', { ...report, statType: 2 }), { returnSuccessOnly: true })
   }
 
   override initState(): void {

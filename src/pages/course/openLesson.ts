@@ -1,6 +1,7 @@
 import { openScreen } from '@/common/utils/openScreen.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
+import type { CourseVideoDetailPage } from './CourseVideoDetailPage.tsx'
 import type { CourseCatalogModel } from './model/CourseCatalogModel.ts'
 import { CourseLessonSource } from './playback/CourseLessonSource.ts'
 import type { LessonVisit } from './playback/LessonVisit.ts'
@@ -24,5 +25,18 @@ export async function openLesson(context: BuildContext, visit: LessonVisit): Pro
   if (context.route?.isCurrent === false) return null
   const lesson = visit.lessons.find(({ id }) => id === visit.lessonId)
   if (lesson) findFilm(lesson)
-  return openScreen(context, async () => new (await load()).CourseVideoDetailPage(visit))
+  let page: CourseVideoDetailPage | undefined
+  try {
+    return await openScreen(context, async () => {
+      const { CourseVideoDetailPage } = await load()
+      page = new CourseVideoDetailPage(visit)
+      // The browser asks for the film in a task of its own, which would else wait until the page is drawn.
+      void page.viewing.start()
+      await new Promise(resolve => setTimeout(resolve))
+      return page
+    })
+  } finally {
+    // Also when the page could not open.
+    page?.viewing.dispose()
+  }
 }

@@ -135,10 +135,8 @@ async function run(seed: number) {
     await pass(time, slice)
   }
   const open = () => {
-    viewing = new CourseViewing(
-      { courseId: 'c', lessons: lessonsOf(names), lessonId: one(names), isEnrolled },
-      async () => {},
-    )
+    const lessons = lessonsOf(names)
+    viewing = new CourseViewing({ courseId: 'c', lessons, lessonId: one(names), isEnrolled })
     void viewing.start()
   }
   const close = () => {

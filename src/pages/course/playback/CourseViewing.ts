@@ -29,16 +29,16 @@ export class CourseViewing extends ChangeNotifier {
   session: CoursePlaybackSession | null = null
   isPreparing = true
   isEnrolled: boolean
+  /** Tells the server. Rejects when it has not taken it. */
+  report: (report: PlayReport) => Promise<unknown> = async () => {}
   private readonly recorder: ProgressRecorder
   private readonly reporter: PlayReporter
   private readonly life = new Subscription()
+  private starting: Promise<void> | null = null
   private hasLeft = false
   private leaving: Promise<boolean> | null = null
 
-  constructor(
-    private readonly visit: LessonVisit,
-    report: (report: PlayReport) => Promise<unknown>,
-  ) {
+  constructor(private readonly visit: LessonVisit) {
     super()
     this.isEnrolled = visit.isEnrolled
     this.progress = visit.progress ?? new CourseVideoProgressCache(visit.courseId)
@@ -46,7 +46,7 @@ export class CourseViewing extends ChangeNotifier {
     this.reporter = new PlayReporter(async catalogId => {
       const { courseId: appCourseId, lessonSource } = this.session ?? {}
       const userId = lessonSource?.userId
-      if (appCourseId && userId) await report({ userId, appCourseId, catalogId })
+      if (appCourseId && userId) await this.report({ userId, appCourseId, catalogId })
     })
   }
 
@@ -61,23 +61,9 @@ export class CourseViewing extends ChangeNotifier {
   }
 
   /** Plays the lesson of the visit where the pupil has stopped it. Ends when it plays, or when it does not come. */
-  async start(): Promise<void> {
-    const { courseId, lessons } = this.visit
-    const registry = CoursePlaybackSessionRegistry.instance
-    void VLAudioPlayer.pause()
-    try {
-      if (!this.progress.isLoaded) await this.progress.load()
-      const userId = UserData.loggedUserData?.id?.trim() ?? ''
-      const session = await registry.obtain(courseId, lessons, userId)
-      if (this.hasLeft) void registry.giveBack(session)
-      else this.open(session)
-    } catch (error) {
-      VLLog.e('CourseViewing', String(error))
-    }
-    this.isPreparing = false
-    this.notifyListeners()
-    const { firstLesson } = this
-    if (firstLesson) await this.select(firstLesson)
+  start(): Promise<void> {
+    this.starting ??= this.begin()
+    return this.starting
   }
 
   /** Plays a lesson of the catalogue. Gives what the pupil has to know when it does not come. */
@@ -108,6 +94,25 @@ export class CourseViewing extends ChangeNotifier {
     void this.leave()
     this.life.unsubscribe()
     this.session?.removeListener(this.follow)
+  }
+
+  private async begin() {
+    const { courseId, lessons } = this.visit
+    const registry = CoursePlaybackSessionRegistry.instance
+    void VLAudioPlayer.pause()
+    try {
+      if (!this.progress.isLoaded) await this.progress.load()
+      const userId = UserData.loggedUserData?.id?.trim() ?? ''
+      const session = await registry.obtain(courseId, lessons, userId)
+      if (this.hasLeft) void registry.giveBack(session)
+      else this.open(session)
+    } catch (error) {
+      VLLog.e('CourseViewing', String(error))
+    }
+    this.isPreparing = false
+    this.notifyListeners()
+    const { firstLesson } = this
+    if (firstLesson) await this.select(firstLesson)
   }
 
   private open(session: CoursePlaybackSession) {
