@@ -2,6 +2,7 @@ import { type RefObject, useEffect } from 'react'
 import { DeviceSystem } from '@/platform/DeviceSystem.ts'
 import type { Navigator } from './Navigator.ts'
 import { PageRoute, type Route } from './Route.ts'
+import { whenTouchIsLost } from './whenTouchIsLost.ts'
 
 const edgeWidth = 20
 /** So far a finger may stray before it shows where it goes. */
@@ -63,6 +64,7 @@ export function useSwipeBack(
         if (reset) return
         if (touch.clientX - layer.getBoundingClientRect().left > edgeWidth) return
         start = { x: touch.clientX, y: touch.clientY, time: event.timeStamp, pulls: null }
+        whenTouchIsLost(event, end, signal)
       },
       { signal, passive: true },
     )

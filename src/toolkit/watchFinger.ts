@@ -1,3 +1,5 @@
+import { whenTouchIsLost } from './whenTouchIsLost.ts'
+
 export interface FingerHandlers {
   press(x: number, y: number, target: EventTarget | null): void
   /** Answers whether the finger is taken from the browser, which then does not scroll. */
@@ -19,9 +21,11 @@ export function watchFinger(
   }
   box.addEventListener(
     'touchstart',
-    ({ touches: [touch, second], target }) => {
+    event => {
+      const [touch, second] = event.touches
       if (second) release(false)
-      else if (touch) press(touch.clientX, touch.clientY, target)
+      else if (touch) press(touch.clientX, touch.clientY, event.target)
+      whenTouchIsLost(event, ({ type }) => release(type === 'touchend'), signal)
     },
     passive,
   )

@@ -54,6 +54,33 @@ test('on iOS a page follows the finger from the left edge, and leaves or falls b
   await phone.close()
 })
 
+test('a page does not hang under the finger when what was touched is redrawn', async () => {
+  const phone = await Phone.open({ sample: 'navigation', system: 'ios' })
+  await phone.tap('Push')
+  const heading = phone.top.getByRole('heading', { name: 'Screen 2' })
+  const content = phone.screen.locator('[data-route]').nth(1).locator('[data-route-content]')
+  for (const [end, shift] of [
+    [120, 0],
+    [300, null],
+  ] as const) {
+    await heading.waitFor()
+    await content.evaluate(page => {
+      const spinner = document.createElement('div')
+      spinner.style.cssText = 'position: absolute; inset: 0'
+      spinner.addEventListener('touchmove', () => spinner.remove())
+      page.append(spinner)
+    })
+    await phone.swipe([5, 500], [end, 500], 200)
+    await phone.page.waitForTimeout(400)
+    const place = await content.evaluateAll(
+      ([page]) => page && new DOMMatrix(getComputedStyle(page).transform).e,
+    )
+    expect(place ?? null).toBe(shift)
+  }
+  expect(phone.errors).toEqual([])
+  await phone.close()
+})
+
 test('a field that takes the focus while its page moves in does not shift the page', async () => {
   const phone = await Phone.open({ sample: 'navigation', system: 'ios' })
   await phone.tap('Push')

@@ -43,6 +43,8 @@ export function usePageDrag(
     /** Also for a drag that is refused. */
     let sideways = false
     const trace = new SpeedTrace()
+    /** In widths. None while the host leaves the module no room: a division by 0 would lead to a page that is not there. */
+    const inWidths = (length: number) => (area.clientWidth > 0 ? length / area.clientWidth : 0)
 
     const isBackSwipe = (x: number) =>
       DeviceSystem.isIOS && x < edgeWidth && navigator.canPop && route?.hasGuard === false
@@ -80,7 +82,7 @@ export function usePageDrag(
         // A pager around this one leaves the finger to it.
         event.stopPropagation()
         trace.add(event.clientX, event.timeStamp)
-        handlers.onMove(x / area.clientWidth)
+        handlers.onMove(inWidths(x))
       },
       { signal },
     )
@@ -95,7 +97,7 @@ export function usePageDrag(
     const up = (event: PointerEvent) => {
       if (event.pointerId !== finger) return
       finger = null
-      handlers.onEnd(dragging ? trace.speedAt(event.timeStamp) / area.clientWidth : 0)
+      handlers.onEnd(dragging ? inWidths(trace.speedAt(event.timeStamp)) : 0)
     }
     area.addEventListener('pointerup', up, { signal })
     area.addEventListener('pointercancel', up, { signal })
