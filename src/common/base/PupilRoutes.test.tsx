@@ -2,6 +2,7 @@ import { createRoot } from 'react-dom/client'
 import { expect, test } from 'vitest'
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
+import { openScreen } from '@/common/utils/openScreen.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { UserData } from '@/publicModel/UserData.ts'
@@ -56,4 +57,18 @@ test('an exercise ends with its pupil, and its answers never go under another na
   expect([sent, navigator.routes.length]).toEqual([['/answer'], 1])
   watch.unsubscribe()
   root.unmount()
+})
+
+test('a screen whose code comes late does not open for the next pupil', async () => {
+  new FakeHost()
+  logIn('1')
+  const navigator = new Navigator([PupilRoutes.observer])
+  const first = new PageRoute(() => null)
+  void navigator.push(first)
+  const opened = openScreen({ navigator, route: first }, async () => {
+    logIn('2')
+    return new Answer()
+  })
+  expect(await opened).toBeNull()
+  expect(navigator.routes).toEqual([first])
 })

@@ -1,3 +1,4 @@
+import { UserContext } from '@/plugins/base_kit/base/context/UserContext.ts'
 import type { BaseWidget } from '@/plugins/base_kit/base/widgets/BaseWidget.ts'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
 import { loadCode } from './loadCode.ts'
@@ -12,8 +13,12 @@ export async function openScreen(
   { replaces = false } = {},
 ): Promise<unknown> {
   const { navigator, route } = context
+  const pupil = UserContext.shared.userData?.id
   const screen = await loadCode(load)
-  if (!screen || !route?.isActive) return null
+  const { userData } = UserContext.shared
+  // The first screen stays when pupils change places, but what one has chosen there is not for the next.
+  const isForAnother = pupil && userData && userData.id !== pupil
+  if (!screen || !route?.isActive || isForAnother) return null
   if (replaces) return navigator.pushAndRemoveUntil(screen.vlPushedRoute, each => each !== route)
   return screen.beingPush(context)
 }

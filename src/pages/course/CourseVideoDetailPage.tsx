@@ -29,7 +29,7 @@ import { LessonSummary } from './widgets/LessonSummary.tsx'
 
 /** The films of a course: the lesson that plays, with its handout. */
 export class CourseVideoDetailPage extends AppWidget {
-  readonly viewing: CourseViewing
+  viewing: CourseViewing
 
   constructor(
     readonly visit: LessonVisit,
@@ -40,6 +40,8 @@ export class CourseVideoDetailPage extends AppWidget {
   }
 
   createState() {
+    // A page that has failed and is drawn anew has given up what it has shown.
+    if (this.viewing.hasLeft) this.viewing = new CourseViewing(this.visit)
     return new _CourseVideoDetailPageState(this.viewing)
   }
 }

@@ -119,7 +119,9 @@ export class CoursePlaybackSession extends ChangeNotifier {
     return this._enqueue(() => this._play(known))
   }
 
+  /** What sounds stops at once; a lesson that is on its way then waits for the pupil. */
   pause(): Promise<boolean> {
+    this._adapter?.pause()
     return this._enqueue(() => this._command(adapter => adapter.pause()))
   }
 

@@ -120,6 +120,7 @@ async function run(seed: number) {
   const isEnrolled = below(3) > 0
   const log: string[] = []
   const heard = new Map<string, number>()
+  let isAway = false
   let viewing: CourseViewing | null = null
   let fullscreen: CourseFullscreenLifecycleCoordinator | null = null
   /** What must never be, not even for a moment. */
@@ -173,7 +174,7 @@ async function run(seed: number) {
     },
     'other app': () => {
       window.dispatchEvent(new Event('pagehide'))
-      window.dispatchEvent(new Event('pageshow'))
+      isAway = true
     },
     leave: close,
     open: () => viewing ?? open(),
@@ -196,6 +197,10 @@ async function run(seed: number) {
     const wait = one([0, 0, 250, 1000, 3000, 7000, 13_000])
     log.push(String(wait))
     await watch(wait)
+    if (!isAway) continue
+    if (sounding().length > 0) faults.add('it sounds behind another app')
+    isAway = false
+    window.dispatchEvent(new Event('pageshow'))
   }
   /** Something plays, or waits for the pupil and shows them what to do. */
   const isAtRest = () => {

@@ -2,7 +2,7 @@ import { Subscription } from 'rxjs'
 import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import { UserData } from '@/publicModel/UserData.ts'
-import { AppLifecycle } from '@/toolkit/AppLifecycle.ts'
+import { AppLifecycle, type AppLifecycleState } from '@/toolkit/AppLifecycle.ts'
 import { ChangeNotifier } from '@/toolkit/ChangeNotifier.ts'
 import type { CourseCatalogModel } from '../model/CourseCatalogModel.ts'
 import { CourseVideoProgressCache } from '../model/CourseVideoProgressCache.ts'
@@ -29,13 +29,13 @@ export class CourseViewing extends ChangeNotifier {
   session: CoursePlaybackSession | null = null
   isPreparing = true
   isEnrolled: boolean
-  /** Tells the server. Rejects when it has not taken it. */
-  report: (report: PlayReport) => Promise<unknown> = async () => {}
+  hasLeft = false
+  /** Tells the server, as soon as there is a page to do so. Rejects when it has not taken it. */
+  report: ((report: PlayReport) => Promise<unknown>) | null = null
   private readonly recorder: ProgressRecorder
   private readonly reporter: PlayReporter
   private readonly life = new Subscription()
   private starting: Promise<void> | null = null
-  private hasLeft = false
   private leaving: Promise<boolean> | null = null
 
   constructor(private readonly visit: LessonVisit) {
@@ -46,7 +46,7 @@ export class CourseViewing extends ChangeNotifier {
     this.reporter = new PlayReporter(async catalogId => {
       const { courseId: appCourseId, lessonSource } = this.session ?? {}
       const userId = lessonSource?.userId
-      if (appCourseId && userId) await this.report({ userId, appCourseId, catalogId })
+      if (appCourseId && userId) await this.report?.({ userId, appCourseId, catalogId })
     })
   }
 
@@ -112,7 +112,10 @@ export class CourseViewing extends ChangeNotifier {
     this.isPreparing = false
     this.notifyListeners()
     const { firstLesson } = this
-    if (firstLesson) await this.select(firstLesson)
+    const selected = firstLesson && this.select(firstLesson)
+    // After the lesson, which must not play when the pupil has gone to another app before it could begin.
+    this.life.add(AppLifecycle.changes.subscribe(this.rest))
+    await selected
   }
 
   private open(session: CoursePlaybackSession) {
@@ -122,20 +125,19 @@ export class CourseViewing extends ChangeNotifier {
       endOf: ({ freeDuration }) => (this.isEnrolled ? Number.POSITIVE_INFINITY : freeDuration * 1000),
     }
     session.addListener(this.follow)
-    this.life.add(
-      AppLifecycle.changes.subscribe(state => {
-        if (state === 'resumed') return
-        void session.pause()
-        this.recorder.flush()
-      }),
-    )
+  }
+
+  private readonly rest = (app: AppLifecycleState) => {
+    if (app === 'resumed') return
+    void this.session?.pause()
+    this.recorder.flush()
   }
 
   private readonly follow = () => {
     if (!this.session) return
     const { state } = this.session
     this.recorder.capture(state)
-    this.reporter.follow(state)
+    if (this.report) this.reporter.follow(state)
     this.notifyListeners()
   }
 
