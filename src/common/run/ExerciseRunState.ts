@@ -186,15 +186,20 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
       this.isSavingReading = true
       problem = await save()
       this.isSavingReading = false
-    } while (problem !== null && (await this.ask(problem, options)))
+    } while (problem !== null && !this._isLeaving && (await this.ask(problem, options)))
   }
 
   /** A slow line holds nobody: who does not want to wait loses only what is being saved. */
   private async leaveWhileSaving() {
     const options = { confirmText: '继续等待', cancelText: '退出' }
     if (await this.ask('刚才读的还没有保存好，现在退出会丢失这次的成绩哦~', options)) return
-    if (this.isSavingReading) this.closePage()
+    if (this.isSavingReading) this.leaveWithoutReading()
     else this._pop()
+  }
+
+  /** What is being saved is given up, and nothing else. */
+  protected leaveWithoutReading(): void {
+    this.closePage()
   }
 
   /** The way back, by the button of the screen or by the phone's own. */

@@ -100,6 +100,11 @@ export abstract class PagedRunState<W extends AppWidget = AppWidget> extends Exe
     super.onBusyChanged()
   }
 
+  /** The button that leads on from a page that was read aloud. Like a swipe it waits for a reading under way. */
+  protected wayOn(text: string, go: () => unknown): { text: string; onTap: () => void } {
+    return { text, onTap: () => void (this.checkEvalRunningStatus() || go()) }
+  }
+
   private finishWhenPulled() {
     const { offset, maxScrollExtent, viewportDimension } = this._pageController
     const wasPulled = this.isPulled

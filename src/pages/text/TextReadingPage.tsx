@@ -106,6 +106,8 @@ class _TextReadingPageState extends ExerciseRunState<TextReadingPage> {
     }
     await this.keepReading(item, async url => {
       const { eventsTask, readingData } = this.widget
+      // The reading before it is being handed in.
+      if (this._isLeaving) return null
       if (eventsTask) readingData.ossURLsItemAdd([url], eventsTask.id)
       else this.widget.ossURLsItemAdd([url])
       this.result = item
@@ -125,6 +127,12 @@ class _TextReadingPageState extends ExerciseRunState<TextReadingPage> {
   protected override async saveAnswer(): Promise<void> {
     if (this.widget.eventsTask) this._toEventsReview()
     else await super.saveAnswer()
+  }
+
+  /** A reading before it is handed in. */
+  protected override leaveWithoutReading(): void {
+    if (this.result && !this.widget.eventsTask) void this.saveAnswer()
+    else super.leaveWithoutReading()
   }
 
   protected override get reportKey(): string {

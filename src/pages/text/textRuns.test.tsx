@@ -12,6 +12,7 @@ import { ReadingData } from './model/ReadingData.ts'
 import { Sentences } from './model/Sentences.ts'
 import type { TextPracticePage } from './run/TextPracticePage.ts'
 import { TextParagraphReadingPage } from './TextParagraphReadingPage.tsx'
+import { TextReadingPage } from './TextReadingPage.tsx'
 import { TextSentenceReadingPage } from './TextSentenceReadingPage.tsx'
 import { TextSentenceRecitePage } from './TextSentenceRecitePage.tsx'
 import { TextWordReadingPage } from './TextWordReadingPage.ts'
@@ -246,6 +247,50 @@ test('outside homework the phone keeps each answer until all are saved', async (
     ['/apiv2/student/answer/saveAnswer', { materialTypeId: 'content.material.newReading', t: answer }],
   ])
   await expect.poll(() => kept.size).toBe(0)
+})
+
+/** The control takes one tap a second. */
+const readAgain = ({ button }: ReturnType<typeof showScreen>) =>
+  expect
+    .poll(() => {
+      button('重新录音')?.click()
+      return host.callsOf('start').length
+    })
+    .toBe(2)
+
+test('the way on from a page waits for a reading that is under way', async () => {
+  const paragraph = Paragraphs.fromJson({ id: 'p1', originalText: 'Hi!' })
+  const run = showScreen(
+    new TextParagraphReadingPage([paragraph], { itemId: 'i1', answerCacheModel: new TextAnswerCacheModel() }),
+  )
+  await run.tap('点击录音')
+  await host.score({ overall: 60 })
+  await run.shows('左滑完成练习 ›')
+  await readAgain(run)
+  await run.tap('左滑完成练习 ›')
+  expect(host.callsOf('toast')).toMatchObject([{ content: '评测中' }])
+  await host.score({ overall: 90 })
+  await run.shows('90.0')
+  await run.tap('左滑完成练习 ›')
+  await run.closed
+  expect(host.documents).toMatchObject([{ p1: { score: 90 } }])
+})
+
+test('who does not wait for the second reading of a whole text to be saved hands in the first', async () => {
+  host.backend = () => ({ state: 11 })
+  const whole = ReadingData.fromJson({ id: 'T1', originalText: 'Hi!' })
+  const run = showScreen(new TextReadingPage(whole))
+  await run.tap('点击录音')
+  await host.score({ overall: 85 })
+  await run.shows('85.0')
+  host.replies.uploadFile = () => new Promise(() => {})
+  await readAgain(run)
+  await host.score({ overall: 50 })
+  await expect.poll(() => host.callsOf('uploadFile')).toHaveLength(2)
+  await run.tap('返回')
+  await run.tap('退出')
+  expect(await run.closed).toMatchObject({ refreshData: true })
+  expect(host.documents).toMatchObject([[{ score: '85.0' }]])
 })
 
 test('a text with nothing to read closes, and says why', async () => {

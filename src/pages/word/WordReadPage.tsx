@@ -131,8 +131,8 @@ export class WordReadPageState<W extends WordReadPage = WordReadPage> extends Wo
     const { moduleKey, itemId } = this.widget
     const isLast = index === this.widget.words.length - 1
     const next = isLast
-      ? { text: '左滑完成练习 ›', onTap: () => void this._toNext() }
-      : { text: '左滑读下一个 ›', onTap: () => void this._pageController.animateToPage(index + 1) }
+      ? this.wayOn('左滑完成练习 ›', () => this._toNext())
+      : this.wayOn('左滑读下一个 ›', () => this._pageController.animateToPage(index + 1))
     const item = new WordReadingItem(moduleKey, {
       word,
       type: this.examType,

@@ -49,9 +49,9 @@ export function PagedText<Question extends TextQuestion, Answer extends TextAnsw
 
     /** How the pupil goes on from a page that has a score. */
     private nextOf(index: number) {
-      if (this.isComplete()) return { text: '左滑完成练习 ›', onTap: () => void this.saveAnswer() }
+      if (this.isComplete()) return this.wayOn('左滑完成练习 ›', () => this.saveAnswer())
       const next = index + 1 < this.pageCount ? index + 1 : this.findFirstNotDoneItem()
-      return { text: '左滑读下一个 ›', onTap: () => void this._pageController.animateToPage(next) }
+      return this.wayOn('左滑读下一个 ›', () => this._pageController.animateToPage(next))
     }
 
     protected readingOf(question: Question, index: number): Reading<Question> {

@@ -84,6 +84,7 @@ export function SentenceRun(
     }
 
     protected makeCurrent(sentence: Sentences): void {
+      void VLAudioPlayer.pause()
       this.current = sentence
       const model = stretchOf(this.widget.audioUrl, sentence)
       this.reader.show({ question: sentence, model, result: this.resultOf(sentence) })
@@ -113,7 +114,6 @@ export function SentenceRun(
     /** Another sentence is read from now on, unless one is being read. */
     protected readonly _beActive = (sentence: Sentences): void => {
       if (this.isBusy || FlutterEvaluatePluginV2.shared.isBusy || sentence === this.current) return
-      void VLAudioPlayer.pause()
       this.makeCurrent(sentence)
     }
 
