@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react'
 import { AppWidget } from '@/common/base/AppWidget.ts'
-import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
 import { FinishItem } from '@/common/events/FinishItem.ts'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { ReportManager } from '@/common/report/ReportManager.ts'
@@ -10,6 +9,7 @@ import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
 import { openScreen } from '@/common/utils/openScreen.ts'
 import { AudioPlayerTitleBar } from '@/common/widgets/audio/AudioPlayerTitleBar.tsx'
+import { RefreshedState } from '@/common/widgets/list/RefreshedState.tsx'
 import { PageName } from '@/pages/enum/PageName.ts'
 import { LockControlType } from '@/pages/shop/LockControlType.ts'
 import { openVipListPage } from '@/pages/shop/openVipListPage.ts'
@@ -48,7 +48,7 @@ export class ListenAndReadTheText_ItemDetailPage extends AppWidget {
 const { logOut, voucherEmpty, voucherExpired, locked } = LockControlType
 const second = 1000
 
-class ListenAndReadTheText_ItemDetailPageState extends AppWidgetStateNetRequest<ListenAndReadTheText_ItemDetailPage> {
+class ListenAndReadTheText_ItemDetailPageState extends RefreshedState<ListenAndReadTheText_ItemDetailPage> {
   private _audioPlayerBar: AudioPlayerTitleBar | null = null
   private _selectedSentence = 0
   private _scores: readonly ListenAndReadTheText_ItemTypeScoreModel[] = []
@@ -60,7 +60,6 @@ class ListenAndReadTheText_ItemDetailPageState extends AppWidgetStateNetRequest<
       moduleKey: ModuleKey.textPractice,
       audioItem: VLString.isNotEmpty(audioUrl) ? new VLAudioItem(audioUrl) : null,
     })
-    void this._requestData()
   }
 
   override didAppear(isPush: boolean): void {
@@ -80,7 +79,7 @@ class ListenAndReadTheText_ItemDetailPageState extends AppWidgetStateNetRequest<
     super.dispose()
   }
 
-  private readonly _requestData = async () => {
+  protected async fetchContent() {
     const { id: materialId, materialType, finishNum } = this.widget.item
     const userId = UserData.loggedUserData?.id ?? null
     const task = new VLDioRequestTask({
@@ -91,20 +90,16 @@ class ListenAndReadTheText_ItemDetailPageState extends AppWidgetStateNetRequest<
         t: { materialId, userId, materialType },
       },
     })
-    try {
-      const { data } = await this.postTask(task, { returnSuccessOnly: true })
-      const scores = readList(asMap(data)?.scoreByTypes, json =>
-        ListenAndReadTheText_ItemTypeScoreModel.fromJson(json),
-      )
-      const practised = scores.filter(({ score }) => score !== null).length
-      // The list of texts does not know of it yet.
-      if ((finishNum ?? 0) < practised) EnentBusUtils.eventBus.fire(new FinishItem())
-      this.setState(() => {
-        this._scores = scores
-        this.loadDataStatus = 'success'
-      })
-    } catch (error) {
-      this.showLoadFailure(error, { hasContent: this.loadDataStatus === 'success' })
+    const { data } = await this.postTask(task, { returnSuccessOnly: true })
+    const scores = readList(asMap(data)?.scoreByTypes, json =>
+      ListenAndReadTheText_ItemTypeScoreModel.fromJson(json),
+    )
+    const practised = scores.filter(({ score }) => score !== null).length
+    // The list of texts does not know of it yet.
+    if ((finishNum ?? 0) < practised) EnentBusUtils.eventBus.fire(new FinishItem())
+    return () => {
+      this._scores = scores
+      return true
     }
   }
 
@@ -147,7 +142,7 @@ class ListenAndReadTheText_ItemDetailPageState extends AppWidgetStateNetRequest<
       return
     }
     const result = await openScreen(this.context, load)
-    if (result instanceof PageStatusData && result.refreshData && this.mounted) await this._requestData()
+    if (result instanceof PageStatusData && result.refreshData && this.mounted) await this.load()
   }
 
   private _toReportPage(score: ListenAndReadTheText_ItemTypeScoreModel) {
@@ -189,9 +184,7 @@ class ListenAndReadTheText_ItemDetailPageState extends AppWidgetStateNetRequest<
     const { name, shortName } = this.widget.item
     const title = <h1 style={{ WebkitLineClamp: 1 }}>{TextSpanUtils.getSpan(name ?? shortName ?? '')}</h1>
     return (
-      <Scaffold appBar={AppBarUtils.buildCommonAppBar(this.context, { title })}>
-        {this.widgetOfLoadDataStatus({ onTapTry: () => void this._requestData() })}
-      </Scaffold>
+      <Scaffold appBar={AppBarUtils.buildCommonAppBar(this.context, { title })}>{super.build()}</Scaffold>
     )
   }
 }
