@@ -17,7 +17,9 @@ export function FoldingHeader({ header, unfoldsFor, children }: FoldingHeaderPro
 
   const follow = ({ target }: UIEvent) => {
     if (!(target instanceof Element)) return
-    const { scrollTop, scrollHeight, clientHeight } = target
+    const { scrollTop, scrollHeight, clientHeight, scrollWidth, clientWidth } = target
+    // A row of tabs.
+    if (scrollWidth > clientWidth) return
     const height = place.current?.scrollHeight ?? 0
     // A list that fits once the header has gone would bring it back at once.
     const isLong = scrollHeight - clientHeight > height + 20
