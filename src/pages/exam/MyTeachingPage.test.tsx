@@ -55,6 +55,39 @@ test('quick taps on several aids lose none, and a second tap on one does not und
   heard.unsubscribe()
 })
 
+/** Draws a finger down over the list. */
+function pullDown(view: HTMLElement) {
+  const touch = (type: string, ...clientY: number[]) => {
+    const touches = clientY.map(y => ({ clientX: 0, clientY: y }))
+    buttons(view)[0]?.dispatchEvent(Object.assign(new Event(type, { bubbles: true }), { touches }))
+  }
+  touch('touchstart', 0)
+  touch('touchmove', 50)
+  touch('touchmove', 200)
+  touch('touchend')
+}
+
+test('an aid that the host keeps late is marked also when the list was loaded anew meanwhile', async () => {
+  const { view, shows } = showScreen(new MyTeachingPage('m'))
+  await shows('Blue')
+  await expect.poll(() => view.querySelector('[role=progressbar]')).toBeNull()
+  const answer = host.replies.Cache
+  let keep = () => {}
+  const late = new Promise<void>(resolve => {
+    keep = resolve
+  })
+  host.replies.Cache = async args => {
+    if (args.cache === 'set') await late
+    return typeof answer === 'function' ? answer(args) : answer
+  }
+  buttons(view)[0]?.click()
+  reply = { state: 11, data: [{ id: 'a', name: 'New blue' }] }
+  pullDown(view)
+  await shows('New blue+ 添加')
+  keep()
+  await shows('New blue- 移除')
+})
+
 test('a choice that the host does not keep is none', async () => {
   const { view, shows } = showScreen(new MyTeachingPage('m'))
   await shows('Blue')

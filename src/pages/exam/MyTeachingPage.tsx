@@ -35,7 +35,8 @@ const echoTime = 400
 
 class _MyTeachingPageState extends RefreshedState<MyTeachingPage> {
   private _teachingList: readonly TeachingModel[] = []
-  private readonly _changing = new Set<TeachingModel>()
+  /** By id, since the list may be loaded anew before the host has answered. */
+  private readonly _changing = new Set<string | null>()
 
   override didAppear(isPush: boolean): void {
     ReportManager.getInstance().addPagePath(PageName.myReferenceBook)
@@ -61,16 +62,17 @@ class _MyTeachingPageState extends RefreshedState<MyTeachingPage> {
   }
 
   private async _toggle(teaching: TeachingModel) {
-    if (this._changing.has(teaching)) return
-    this._changing.add(teaching)
+    const { id } = teaching
+    if (this._changing.has(id)) return
+    this._changing.add(id)
     const isAdded = !teaching.isAdded
     const isKept = await chooseTeaching(teaching, isAdded).catch(() => false)
     // The host may keep it before the second tap of a double tap, which would take it back.
-    setTimeout(() => this._changing.delete(teaching), isKept ? echoTime : 0)
+    setTimeout(() => this._changing.delete(id), isKept ? echoTime : 0)
     if (isKept) {
       EnentBusUtils.eventBus.fire(new AddTeaching())
       this.setState(() => {
-        teaching.isAdded = isAdded
+        for (const each of this._teachingList) if (each.id === id) each.isAdded = isAdded
       })
     }
     this.toast(isKept ? '操作成功' : '操作失败，请重试')

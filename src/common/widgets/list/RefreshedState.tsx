@@ -7,22 +7,27 @@ import { VLRefresher } from './VLRefresher.tsx'
 /** A screen whose content comes as a whole: when it is first shown, and again by each pull-down. */
 export abstract class RefreshedState<W extends AppWidget> extends VLRefresher(AppWidgetStateNetRequest)<W> {
   private _lastLoad = 0
+  private _newest = Promise.resolve()
 
   /** Asks for the content, and gives what takes it over. That answers whether there is any. Throws when it can't be had. */
   protected abstract fetchContent(): Promise<() => boolean>
 
-  /** Content that is there stays when a load fails. What an older load brings counts no more. */
-  protected async load(): Promise<void> {
+  /** Content that is there stays when a load fails. What an older load brings counts no more: it ends with the newest. */
+  protected load(): Promise<void> {
     this._lastLoad += 1
-    const load = this._lastLoad
+    this._newest = this._loadAs(this._lastLoad)
+    return this._newest
+  }
+
+  private async _loadAs(load: number): Promise<void> {
     try {
       const take = await this.fetchContent()
-      if (load !== this._lastLoad) return
+      if (load !== this._lastLoad) return await this._newest
       this.setState(() => {
         this.loadDataStatus = take() ? 'success' : 'empty'
       })
     } catch (error) {
-      if (load !== this._lastLoad) return
+      if (load !== this._lastLoad) return await this._newest
       this.showLoadFailure(error, { hasContent: ['success', 'empty'].includes(this.loadDataStatus) })
     }
   }

@@ -83,6 +83,30 @@ test('the papers of a part that was left do not come late', async () => {
   await hides('of b')
 })
 
+test('the sign of a load stays until the papers of the last chosen part are there', async () => {
+  const parts = ['a', 'b', 'c'].map(id => ({ id, name: `Part ${id}` }))
+  replies.getModuleListByPid = success([{ id: 'm', name: 'Units', children: parts }])
+  const answers: Record<string, (reply: unknown) => void> = {}
+  for (const id of ['b', 'c']) {
+    replies[`listPaperGroup ${id}`] = new Promise(resolve => {
+      answers[id] = resolve
+    })
+  }
+  const { view, tap, shows } = showScreen(new PaperPage('m1', ''))
+  await shows('two')
+  const isLoading = () => view.querySelector('[role=progressbar]') !== null
+  await expect.poll(isLoading).toBe(false)
+  await tap('Part b')
+  await expect.poll(isLoading).toBe(true)
+  await tap('Part c')
+  answers.b?.(success([paper('of b')]))
+  await new Promise(resolve => setTimeout(resolve, 50))
+  expect(isLoading()).toBe(true)
+  answers.c?.(success([paper('of c')]))
+  await shows('of c')
+  await expect.poll(isLoading).toBe(false)
+})
+
 test('the host says which packs it has, also late, and what it deletes', async () => {
   let answer = (_: unknown) => {}
   const late = new Promise(resolve => {
