@@ -199,6 +199,36 @@ test('answers whose receipt was lost are not handed in again', async () => {
   await expect.poll(() => host.store.has(key)).toBe(false)
 })
 
+test('answers whose receipt was lost are known again after the pupil has left and come back', async () => {
+  host.store.set(key, answers())
+  const screen = open()
+  line = 'reply lost'
+  await screen.tap('继续答题')
+  await screen.shows('A kite')
+  await screen.tap('答题卡')
+  await screen.tap('提交作答')
+  await expect.poll(() => host.sent('toast')).toHaveLength(1)
+  const { backend } = host
+  host.backend = () => {
+    throw new Error('no network')
+  }
+  await screen.tap('返回')
+  await screen.hides('提交作答')
+  await new Promise(resolve => setTimeout(resolve, 1100))
+  await screen.tap('返回')
+  await screen.shows('上传答案失败，请重试')
+  await screen.tap('取消')
+  await screen.hides('A kite')
+
+  Object.assign(host, { backend })
+  line = 'good'
+  await screen.tap('继续答题')
+  await screen.shows('A kite')
+  await screen.tap('返回')
+  await expect.poll(screen.buttons).toBe('重新作答 查看报告')
+  expect(saved).toHaveLength(1)
+})
+
 test('a phone that fails to answer once does not cost the answers that it has', async () => {
   host.store.set(key, answers())
   const screen = open()

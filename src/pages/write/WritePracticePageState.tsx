@@ -34,6 +34,9 @@ import { PaperFrame, TimeCount } from './widgets/PaperFrame.tsx'
 import { TouchWatch } from './widgets/TouchWatch.tsx'
 import { WriteTitleContentItem } from './widgets/WriteTitleContentItem.tsx'
 
+const isSameAnswers = (one: JsonMap | null, other: JsonMap): boolean =>
+  one !== null && JSON.stringify(one.titleList) === JSON.stringify(other.titleList)
+
 export class WritePracticePageState extends ExerciseRunState<WritePracticePage> {
   private pages: PaperPage[] = []
   /** Made once: an answer draws its own page and no other. */
@@ -72,6 +75,7 @@ export class WritePracticePageState extends ExerciseRunState<WritePracticePage> 
     this.isStored = kept !== null
     this.clock.add(Number(kept?.totalTime) || 0)
     this.paper.setAnswerBy(kept)
+    if (kept?.isSent === true) this.sent = this.document
     this.startTimeCount()
     this.setState(() => {
       this.loadDataStatus = 'success'
@@ -104,7 +108,13 @@ export class WritePracticePageState extends ExerciseRunState<WritePracticePage> 
   protected override async storeAnswers(): Promise<boolean> {
     if (!this.progress || (this.isUntouched && !this.isStored)) return true
     this.isStored = true
-    return this.progress.keep(() => (this.isUntouched ? null : this.document))
+    return this.progress.keep(() => (this.isUntouched ? null : this.keptDocument))
+  }
+
+  /** What may have arrived stays as it was sent, so that it is known again at another visit too. */
+  private get keptDocument(): JsonMap {
+    const { document, sent } = this
+    return isSameAnswers(sent, document) ? { ...sent, isSent: true } : document
   }
 
   protected override async clearCache(): Promise<void> {
@@ -121,12 +131,11 @@ export class WritePracticePageState extends ExerciseRunState<WritePracticePage> 
       this.toast('缺少用户信息!')
       return false
     }
-    // As they are sent, so that they are known again if the server's word is lost.
-    await this.updateCache()
     const document: JsonMap = { ...this.document, time: this.timeCount }
     try {
       if (await this.isHandedIn(document)) return true
       this.sent = document
+      await this.updateCache()
       const { isSuccess, note } = await this.postTask(
         saveRequest(this.source, {
           info: JSON.stringify(document),
@@ -151,7 +160,7 @@ export class WritePracticePageState extends ExerciseRunState<WritePracticePage> 
   /** Whether the server has the same answers already, from a time when its word was lost. */
   private async isHandedIn(document: JsonMap): Promise<boolean> {
     const { sent } = this
-    if (JSON.stringify(sent?.titleList) !== JSON.stringify(document.titleList)) return false
+    if (!isSameAnswers(sent, document)) return false
     const { data } = await this.postTask(lastAnswerRequest(this.source))
     const answer = await SubmittedAnswerBase.fromJson(data)?.loadAnswerData()
     return isSameRun(this.paper, sent, answer ?? null)

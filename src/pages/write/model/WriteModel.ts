@@ -110,6 +110,8 @@ export class WriteModel extends jsonRecord({
 
   get answerJson(): JsonMap {
     const { id, totalScore } = this
+    // With their blanks, or the document would tell which pages the pupil has seen.
+    void this.blankInfoListOfAllLib
     return {
       id,
       score: this.answerScore,

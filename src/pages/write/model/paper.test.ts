@@ -54,6 +54,13 @@ test('the points of a paper add up to one decimal, and its share of right answer
   expect(paper.copyWith().libs.some(lib => lib.isTouched)).toBe(false)
 })
 
+test('the same answers are the same document, whichever questions the pupil has looked at', () => {
+  const paper = paperOf({ writtenList: [{ type: '4', content: 'a <t></t>', writtenLibList: libs('a') }] })
+  const document = JSON.stringify(paper.answerJson)
+  void paper.titles[0]?.questions[0]?.blankInfoListOfAllLib
+  expect(JSON.stringify(paper.answerJson)).toBe(document)
+})
+
 test('a paper tells which value has the wrong form, and its pictures may come as a text', () => {
   const questionWith = (fields: object) => paperOf({ writtenList: [fields] }).titles[0]?.questions[0]
   expect(() => questionWith({ totalScore: 5 })).toThrow('"totalScore"')
