@@ -8,6 +8,9 @@ test.each([
   ['  ', ['hello'], [], [empty, 0]],
   ['Hello.', ['hello'], [], [right, 1]],
   ['I ’m', ["I'm"], [], [right, 1]],
+  ['I`m', ["I'm"], [], [right, 1]],
+  ['I´m', ['I’m'], [], [right, 1]],
+  ['well—known', ['well-known'], [], [right, 1]],
   ['hello !', ['hello'], [], [right, 1]],
   ['How  are   you ?', ['How are you?'], [], [right, 1]],
   ['.', ['?', ''], [], [wrong, 0]],
@@ -27,6 +30,7 @@ test.each([
 
 test.each([
   [['went', 'house'], ['went home'], [partly, 0.5]],
+  [['went', 'home'], [' went  home'], [right, 1]],
   [['', null], ['went home'], [empty, 0]],
   [[], ['went home'], [empty, 0]],
   [['x', 'y'], ['went home'], [wrong, 0]],

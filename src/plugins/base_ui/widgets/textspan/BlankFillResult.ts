@@ -1,6 +1,9 @@
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import type { BlankInfo } from './BlankInfo.ts'
 
+/** What keyboards offer beside the apostrophe and the hyphen. */
+const apostrophes = /[‘`´′]/g
+const dashes = /[‐‑–—−]+/g
 const spacesAroundMark = / *([',."!?:;]) */g
 const endMarks = [' ', ',', '.', '!', '?']
 
@@ -9,7 +12,7 @@ const endMarks = [' ', ',', '.', '!', '?']
  * a text of marks alone, they are the answer.
  */
 function normalize(text: string): string {
-  const narrow = text.normalize('NFKC').replaceAll('‘', "'")
+  const narrow = text.replaceAll(apostrophes, "'").replaceAll(dashes, '-').normalize('NFKC')
   const words = VLString.replaceNonEnglishPunctuations(narrow).toLowerCase().replaceAll(/\s+/g, ' ')
   const joined = words.replaceAll(spacesAroundMark, '$1')
   return VLString.trimStrings(joined, endMarks) || joined
@@ -75,7 +78,9 @@ export class BlankFillResult {
     blanks: readonly BlankInfo[],
     partAnswers: readonly string[] | null | undefined,
   ): BlankFillResult {
-    const [words, partWords] = [answers, partAnswers ?? []].map(list => list.map(answer => answer.split(' ')))
+    const [words, partWords] = [answers, partAnswers ?? []].map(list =>
+      list.map(answer => answer.trim().split(/\s+/)),
+    )
     const wordsAt = (list: string[][] | undefined, index: number) =>
       (list ?? []).map(pieces => pieces[index]).filter(VLString.isNotEmpty)
     const results = blanks.map((blank, index) =>
