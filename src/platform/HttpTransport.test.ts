@@ -38,6 +38,15 @@ test('a request is given up when its caller does, or when the host has lost it',
   expect(host.callsOf('velmoStudent.Http cancel')).toHaveLength(2)
 })
 
+test('a reply over a slow line may take most of a minute', async () => {
+  vi.useFakeTimers()
+  const reply = { status: 200, headers: {}, body: 'late' }
+  new FakeHost({ [method]: () => new Promise(resolve => setTimeout(() => resolve(reply), 50_000)) })
+  const late = expect(sendHttp(request)).resolves.toMatchObject({ text: 'late' })
+  await vi.advanceTimersByTimeAsync(50_000)
+  await late
+})
+
 test('a reply that is none counts as no network', async () => {
   new FakeHost({ [method]: () => ({ status: 'ok' }) })
   await expect(sendHttp(request)).rejects.toMatchObject({ kind: 'network' })

@@ -32,7 +32,7 @@ const patienceOf = new Map<string, Patience>([
   ...inGroup(
     minute,
     false,
-    'authorityRecord uploadData copyObject loadDataText deleteAllCache resource.delete',
+    'request authorityRecord uploadData copyObject loadDataText deleteAllCache resource.delete',
   ),
   // Large files.
   ...inGroup(10 * minute, false, 'uploadFile audioClip.mergeAndStitching'),
