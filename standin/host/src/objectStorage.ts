@@ -42,10 +42,11 @@ function addressOf(bucket: Bucket, name: string): string {
 async function exchange(url: string, request: { method?: string; body?: BodyInit; type?: string } = {}) {
   const { type, ...rest } = request
   const headers = { ...phoneHeader(), ...(type ? { 'content-type': type } : {}) }
-  const reply = await fetch(url, { ...rest, headers }).catch(error => {
-    throw new HostFailure('60001', `上传或下载中断: ${error}`)
+  // Pupils read these.
+  const reply = await fetch(url, { ...rest, headers }).catch(() => {
+    throw new HostFailure('60001', '上传或下载中断，请检查网络后重试')
   })
-  if (!reply.ok) throw new HostFailure('60002', `文件服务异常: ${reply.status}`)
+  if (!reply.ok) throw new HostFailure('60002', '文件服务异常，请稍后重试')
   return reply
 }
 
@@ -76,8 +77,8 @@ export function serveObjectStorage(bridge: HostBridge): void {
     uploadFile: async args => {
       const { bucket, filePath, fileName = Date.now(), fileSuffix = '' } = Object(args)
       const name = fileSuffix ? `${fileName}.${fileSuffix}` : String(fileName)
-      const content = await readFile(bridge, String(filePath)).catch(error => {
-        throw new HostFailure('60003', `文件不存在: ${error}`)
+      const content = await readFile(bridge, String(filePath)).catch(() => {
+        throw new HostFailure('60003', '文件不存在，请重试')
       })
       return put(bucket, name, content, types[fileSuffix] ?? 'application/octet-stream')
     },

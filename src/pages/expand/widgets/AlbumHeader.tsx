@@ -30,10 +30,12 @@ export const AlbumHeader = ({ album, onTapIntroduction }: AlbumHeaderProps) => (
     <div className={styles.texts}>
       <h1 className={styles.name}>{album.name}</h1>
       <Author album={album} />
-      <button type="button" className={styles.more} onClick={onTapIntroduction}>
-        <span className={styles.line}>{album.introduction}</span>
-        <img src="assets/images/icon_right_gray_18.png" alt="介绍" />
-      </button>
+      {album.introduction && (
+        <button type="button" className={styles.more} onClick={onTapIntroduction}>
+          <span className={styles.line}>{album.introduction}</span>
+          <img src="assets/images/icon_right_gray_18.png" alt="介绍" />
+        </button>
+      )}
     </div>
   </div>
 )
