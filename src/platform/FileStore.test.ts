@@ -35,3 +35,15 @@ test('a web view that keeps no blobs keeps bytes, as all did before', async () =
   await FileStore.write('a', new Blob(['one']))
   expect(await text('a')).toBe('one')
 })
+
+test('on a full phone a download can be used until the app is closed, an own file is refused', async () => {
+  vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementation(() => {
+    throw new DOMException('full', 'QuotaExceededError')
+  })
+  await expect(FileStore.write('own', new Blob(['photo']))).rejects.toThrow('full')
+  await FileStore.writeCopy('a', new Blob(['film']))
+  expect([await FileStore.exists('a'), await text('a')]).toEqual([true, 'film'])
+  await FileStore.delete('a')
+  expect(await FileStore.exists('a')).toBe(false)
+  vi.restoreAllMocks()
+})

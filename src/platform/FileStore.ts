@@ -44,6 +44,20 @@ async function run<T>(mode: IDBTransactionMode, action: Action<T>): Promise<T> {
   }
 }
 
+/** Copies for which a full phone has no room, for as long as the app runs. */
+const held = new Map<string, Blob>()
+/** Bytes of them at most, besides the latest. */
+const heldAtMost = 100_000_000
+
+function hold(path: string, file: Blob) {
+  held.set(path, file)
+  let size = 0
+  for (const [each, { size: more }] of [...held].reverse()) {
+    size += more
+    if (size > heldAtMost && each !== path) held.delete(each)
+  }
+}
+
 /**
  * The files that the module keeps on the phone, by path. They lie in the web view's own database: every web
  * view has one, and a write is there whole or not at all, whenever the app is closed. A `Blob` is only a handle, so
@@ -51,6 +65,8 @@ async function run<T>(mode: IDBTransactionMode, action: Action<T>): Promise<T> {
  */
 export const FileStore = {
   async read(path: string): Promise<Blob | null> {
+    const copy = held.get(path)
+    if (copy) return copy
     const found: unknown = await run('readonly', store => store.get(path))
     // Files used to be kept as bytes, and still are where a web view keeps no blobs.
     return found instanceof Uint8Array
@@ -61,7 +77,7 @@ export const FileStore = {
   },
 
   async exists(path: string): Promise<boolean> {
-    return (await run('readonly', store => store.count(path))) > 0
+    return held.has(path) || (await run('readonly', store => store.count(path))) > 0
   },
 
   async write(path: string, file: Blob): Promise<void> {
@@ -74,11 +90,23 @@ export const FileStore = {
     }
   },
 
+  /** For what can be downloaded again: on a full phone it is there until the app is closed. */
+  async writeCopy(path: string, file: Blob): Promise<void> {
+    try {
+      await FileStore.write(path, file)
+    } catch (error) {
+      if (!isFull(error)) throw error
+      hold(path, file)
+    }
+  },
+
   async delete(path: string): Promise<void> {
+    held.delete(path)
     await run('readwrite', store => store.delete(path))
   },
 
   async clear(): Promise<void> {
+    held.clear()
     await run('readwrite', store => store.clear())
   },
 

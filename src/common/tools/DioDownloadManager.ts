@@ -52,7 +52,7 @@ export class DioDownloadManager {
         onProgress: (received, total) => onReceiveProgress?.(received, total ?? -1),
       })
       // Written whole or not at all, so that a file that exists is complete.
-      await FileStore.write(path, file)
+      await FileStore.writeCopy(path, file)
       VLLog.w(tag, `cacheAudio.response: ${file.size}`)
       return path
     } catch (error) {
