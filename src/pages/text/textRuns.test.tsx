@@ -163,6 +163,28 @@ test('a try that comes to nothing leaves the score before it', async () => {
   expect(run.view.textContent).toContain('95.0')
 })
 
+test('no score shows before the phone has it', async () => {
+  const run = open()
+  const { Cache } = host.replies
+  let store = () => {}
+  const isStored = new Promise<void>(resolve => {
+    store = resolve
+  })
+  host.replies.Cache = async args => {
+    if (args.cache === 'set') await isStored
+    return Cache?.(args)
+  }
+  await run.tap('点击录音')
+  await host.score({ overall: 70 })
+  await expect.poll(() => host.callsOf('Cache').some(({ cache }) => cache === 'set')).toBe(true)
+  await run.tap('译文')
+  await run.shows('提交（已读：1句）')
+  await new Promise(resolve => setTimeout(resolve, 50))
+  expect(run.view.textContent).not.toContain('70.0')
+  store()
+  await run.shows('提交（已读：2句）')
+})
+
 test('a sentence counts as read once its recording is safe, and all are handed in once', async () => {
   const run = open()
   let isOnline = false

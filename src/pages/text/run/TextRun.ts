@@ -33,6 +33,8 @@ export function TextRun<
     protected answers = new Map<string, Answer>()
     /** Speech can be scored. */
     protected isEngineReady = false
+    /** What is being stored counts only when it is safe. Until then this is the answer. */
+    private storing: { id: string; before: Answer | null } | null = null
     /** They have been sent once in vain. */
     private mayBeHandedIn = false
 
@@ -73,7 +75,8 @@ export function TextRun<
     }
 
     protected answerTo({ id }: Question): Answer | null {
-      return this.answers.get(id ?? '') ?? null
+      const key = id ?? ''
+      return this.storing?.id === key ? this.storing.before : (this.answers.get(key) ?? null)
     }
 
     /** What the engine has found in the pupil's last reading that was kept. */
@@ -128,9 +131,12 @@ export function TextRun<
 
     private async keepAnswer(question: Question, answer: Answer): Promise<boolean> {
       const id = question.id ?? ''
-      const before = this.answers.get(id)
+      const before = this.answerTo(question)
+      this.storing = { id, before }
       this.answers.set(id, answer)
-      if (await this.storeAnswer(question)) return true
+      const isStored = await this.storeAnswer(question)
+      this.storing = null
+      if (isStored) return true
       if (before) this.answers.set(id, before)
       else this.answers.delete(id)
       return false
