@@ -43,7 +43,7 @@ class WriteClozeItemState extends PassageItemState<WriteClozeItem> {
   }
 
   private write(lib: WrittenLibModel, text: string) {
-    lib.fillText = text
+    lib.fillText = text || null
     lib.setAnswerResultOnFreeText()
     this.question.isFinished({ reload: true })
     this.setState()
