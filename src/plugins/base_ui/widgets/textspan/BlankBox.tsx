@@ -23,7 +23,8 @@ export const blankWidth = (width: number | null | undefined) => width ?? ScaleEd
 export function BlankBox(props: BlankBoxProps) {
   const { number } = props
   const style: CSSProperties = {
-    minWidth: number === null ? blankWidth(props.width) : undefined,
+    // A window that has become narrower does not cut it off.
+    minWidth: number === null ? `min(${blankWidth(props.width)}px, 100% - 4px)` : undefined,
     minHeight: props.height ?? ScaleEdgeInset.vlSetWidth(28),
     color: argbToCss(props.color),
     background: argbToCss(props.background),
