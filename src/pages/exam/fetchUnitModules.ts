@@ -14,10 +14,12 @@ export async function fetchUnitModules(
   screen: AppWidgetStateNetRequest,
   { id: pidUnitId, textbookUnitIds }: UnitOfBook,
   moduleId: string | null,
+  { showLoading = true } = {},
 ): Promise<ExamModuleModelV2[]> {
   const task = new VLDioRequestTask({
     path: '/apiv2/student/module/getTextbookSyncByModuleV2',
     data: { moduleId, pidUnitId, textbookUnitIds, userId: UserData.loggedUserData?.id ?? null },
+    showLoading,
   })
   const { data } = await screen.postTask(task, { returnSuccessOnly: true })
   return readList(data, json => ExamModuleModelV2.fromJson(json))

@@ -89,6 +89,7 @@ class ListenAndReadTheText_ItemDetailPageState extends RefreshedState<ListenAndR
         userId,
         t: { materialId, userId, materialType },
       },
+      showLoading: !this.isRefreshing,
     })
     const { data } = await this.postTask(task, { returnSuccessOnly: true })
     const scores = readList(asMap(data)?.scoreByTypes, json =>

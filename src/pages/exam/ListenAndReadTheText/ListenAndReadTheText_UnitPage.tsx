@@ -64,7 +64,9 @@ class ListenAndReadTheText_UnitPageState extends RefreshedState<ListenAndReadThe
   }
 
   protected async fetchContent() {
-    const modules = await fetchUnitModules(this, this._choice.unit, this.widget.module.id)
+    const modules = await fetchUnitModules(this, this._choice.unit, this.widget.module.id, {
+      showLoading: !this.isRefreshing,
+    })
     modules.find(each => textsOf(each).length > 0)?.textbookGroupModuleData?.sort(bySeq)
     return () => {
       this._modules = modules
