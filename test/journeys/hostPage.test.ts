@@ -44,6 +44,7 @@ test('with the examples of HOST.md alone a pupil is logged in, reads a word and 
   const tap = (name: string | RegExp) =>
     top.getByRole('button', { name }).filter({ visible: true }).first().tap()
   await top.getByText('林小雨').waitFor()
+  await top.locator('img[src^="blob:"]').first().waitFor()
   await tap('七年级上册第三单元')
   await tap('第三单元单词')
   await top.getByRole('listitem').filter({ hasText: '朗读单词' }).getByRole('button').tap()
