@@ -177,7 +177,8 @@ test('a paper shows that it was handed in, also when the server does not say so'
   expect(screen.view.textContent).toContain('2.0/4.0分')
 })
 
-test('answers whose receipt was lost are not handed in again', async () => {
+/** The server takes the answers, and the pupil does not hear of it. */
+async function loseReceipt() {
   host.store.set(key, answers())
   const screen = open()
   line = 'reply lost'
@@ -186,6 +187,11 @@ test('answers whose receipt was lost are not handed in again', async () => {
   await screen.tap('答题卡')
   await screen.tap('提交作答')
   await expect.poll(() => host.sent('toast')).toHaveLength(1)
+  return screen
+}
+
+test('answers whose receipt was lost are not handed in again', async () => {
+  const screen = await loseReceipt()
   // The clock goes on meanwhile.
   await new Promise(resolve => setTimeout(resolve, 1100))
   await screen.tap('提交作答')
@@ -200,14 +206,7 @@ test('answers whose receipt was lost are not handed in again', async () => {
 })
 
 test('answers whose receipt was lost are known again after the pupil has left and come back', async () => {
-  host.store.set(key, answers())
-  const screen = open()
-  line = 'reply lost'
-  await screen.tap('继续答题')
-  await screen.shows('A kite')
-  await screen.tap('答题卡')
-  await screen.tap('提交作答')
-  await expect.poll(() => host.sent('toast')).toHaveLength(1)
+  const screen = await loseReceipt()
   const { backend } = host
   host.backend = () => {
     throw new Error('no network')

@@ -65,11 +65,15 @@ export class WriteModel extends jsonRecord({
     return this.writtenLibList ?? []
   }
 
-  /** Also gives the blanks in the text of the question to their libs, which know only their own before. */
-  get blankInfoListOfAllLib(): BlankInfo[] {
+  /** With the blanks in the text of the question, which the libs do not know by themselves. */
+  private get libsWithBlanks(): readonly WrittenLibModel[] {
     if (!this.hasBlanks) addBlanksOfText(this.content, this.writtenType, this.libs)
     this.hasBlanks = true
-    return this.libs.flatMap(lib => lib.blankInfoList)
+    return this.libs
+  }
+
+  get blankInfoListOfAllLib(): BlankInfo[] {
+    return this.libsWithBlanks.flatMap(lib => lib.blankInfoList)
   }
 
   getIndexAndLibBy(libId: string | null): VLMetaDataDouble<number, WrittenLibModel> | null {
@@ -103,21 +107,18 @@ export class WriteModel extends jsonRecord({
 
   setAnswerBy({ libList }: JsonMap): void {
     if (!Array.isArray(libList)) return
-    // So that there are blanks to be filled.
-    void this.blankInfoListOfAllLib
-    restoreById(this.libs, libList)
+    restoreById(this.libsWithBlanks, libList)
   }
 
   get answerJson(): JsonMap {
-    const { id, totalScore } = this
-    // With their blanks, or the document would tell which pages the pupil has seen.
-    void this.blankInfoListOfAllLib
+    // Or the document would tell which pages the pupil has seen.
+    const { id, totalScore, libsWithBlanks } = this
     return {
       id,
       score: this.answerScore,
       totalScore,
       accuracy: this.accuracyRate,
-      libList: this.libs.map(lib => lib.answerJson),
+      libList: libsWithBlanks.map(lib => lib.answerJson),
     }
   }
 
