@@ -6,6 +6,7 @@ import { VLRefreshController } from '@/common/widgets/list/VLRefreshController.t
 import { VLRefresher } from '@/common/widgets/list/VLRefresher.tsx'
 import type { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
+import { UserData } from '@/publicModel/UserData.ts'
 import { Scaffold } from '@/toolkit/Scaffold.tsx'
 import styles from './ExerciseListState.module.css'
 import { FinishedItems } from './FinishedItems.ts'
@@ -46,6 +47,7 @@ export abstract class ExerciseListState<W extends AppWidget, T extends Task> ext
   protected async reload({ showLoading = false } = {}): Promise<void> {
     const count = ++this._loadCount
     const follow = this.finishedItems.follow()
+    const pupil = UserData.loggedUserData?.id
     try {
       const task = await this.fetchTask(showLoading)
       if (count !== this._loadCount) return
@@ -54,6 +56,8 @@ export abstract class ExerciseListState<W extends AppWidget, T extends Task> ext
         this.task = task
         this.loadDataStatus = this.isEmpty(task) ? 'empty' : 'success'
       })
+      // What follows is told in the name of whoever is logged in.
+      if (UserData.loggedUserData?.id !== pupil) return
       follow(task.itemList)
       this.taskLoaded(task, before)
     } catch (error) {

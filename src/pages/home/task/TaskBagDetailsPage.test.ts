@@ -5,9 +5,11 @@ import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
 import { settings } from '@/common/config/settings.ts'
 import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
+import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { TestHost } from '@/platform/fixtures/TestHost.ts'
 import { NetConfig } from '@/plugins/net/core/NetConfig.ts'
 import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
+import { UserData } from '@/publicModel/UserData.ts'
 import { ScopeContext } from '@/toolkit/BuildContext.ts'
 import { Navigator } from '@/toolkit/Navigator.ts'
 import { HomeworkItemUpdatedEventNotification } from './HomeworkItemUpdatedEventNotification.ts'
@@ -61,4 +63,28 @@ test.each([
   row?.click()
   await expect.poll(() => host.sent('toast')).toMatchObject([{ content: reason }])
   expect(host.sent('task')).toEqual([])
+})
+
+test('a bag that turns out finished after another pupil has logged in is not told as theirs', async () => {
+  const logIn = (id: string) => UserData.refreshLoggedUserData(UserData.fromJson({ id, loginAccount: id }))
+  const host = new FakeHost()
+  const item = { id: 'a', name: '朗读课文', status: '0' }
+  let arrive = () => {}
+  let onItsWay: Promise<void> | null = null
+  host.backend = async () => {
+    await onItsWay
+    return { state: 11, data: { itemList: [item] } }
+  }
+  logIn('amy')
+  const screen = showScreen(new TaskBagDetailsPage('bag'))
+  await screen.shows('朗读课文')
+  item.status = '1'
+  onItsWay = new Promise(resolve => (arrive = resolve))
+  new FinishHomeworkTask({ taskItem: new TaskBadDetailsData({ id: 'a' }) }).fireEvent()
+  await expect.poll(() => host.sent('request')).toHaveLength(2)
+  logIn('ben')
+  await screen.closed
+  arrive()
+  await new Promise(resolve => setTimeout(resolve, 100))
+  expect(host.sent('request')).toHaveLength(2)
 })
