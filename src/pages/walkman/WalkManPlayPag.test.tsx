@@ -101,6 +101,30 @@ test('an answer reaches the teacher although the pupil leaves before it is there
   expect(answers).toHaveLength(1)
 })
 
+test('the bag hears of the last practice also when its score came only as the pupil left', async () => {
+  const scorePath = '/apiv2/common/answer/getHomeworkAnswerScore'
+  const practice = { materialId: 'q', materialCategory: 1 }
+  const scores: unknown[] = []
+  host.backend = path => {
+    const trouble = troubles[path]?.shift()
+    if (trouble) throw trouble
+    const material = { id: 'm', mediaUrl: 'https://a.example/m.mp3', materialList: [practice] }
+    return { state: 11, data: path === scorePath ? scores : { listenReadMaterialPracticeData: material } }
+  }
+  const item = new TaskBadDetailsData({ id: 't', flag: 30, status: '0' })
+  const { tap, shows } = showScreen(new WalkManPlayPag({ task: item, taskList: [] }))
+  await shows('你有1个配套练习待完成')
+  scores.push({ ...practice, score: 90 })
+  troubles[scorePath] = [lost]
+  new FinishHomeworkTask({ data: { flag: '30' } }).fireEvent()
+  await expect.poll(() => troubles[scorePath]).toEqual([])
+  const finished: unknown[] = []
+  const events = EnentBusUtils.eventBus.on(FinishHomeworkTask).subscribe(event => finished.push(event))
+  await tap('返回')
+  await expect.poll(() => finished).toHaveLength(1)
+  events.unsubscribe()
+})
+
 test('a sound that breaks off says so, and goes on from there with a tap', async () => {
   FakeSound.lengthOf = () => 60
   const albumDetailsModel = AlbumDetailsModel.fromJson({ id: 'a', listenReadMaterialList: [{ id: 'm' }] })

@@ -19,6 +19,8 @@ export class PracticePlayer extends TaskPlayer {
   /** What the phone keeps of the sentences that the pupil has read aloud. */
   answerCacheModel = new TextAnswerCacheModel()
   private hasScores = false
+  /** A practice was done since the server last told the scores. */
+  private awaitsScore = false
   private scoreLoads = 0
 
   protected readonly nextItem = null
@@ -58,11 +60,18 @@ export class PracticePlayer extends TaskPlayer {
 
   /** The page is seen again. */
   appear(): void {
-    if (this.materialDetails && !this.hasScores) void this.loadScores()
+    if (this.materialDetails && (!this.hasScores || this.awaitsScore)) void this.loadScores()
+  }
+
+  /** Whoever shows the item is still to hear that its last practice is done. */
+  override close(): void {
+    super.close()
+    if (this.awaitsScore) void this.loadScores()
   }
 
   /** With `refresh` the pupil has just done a practice. */
   async loadScores({ refresh = false } = {}): Promise<void> {
+    this.awaitsScore ||= refresh
     this.scoreLoads += 1
     const { scoreLoads } = this
     try {
@@ -70,7 +79,9 @@ export class PracticePlayer extends TaskPlayer {
       if (scoreLoads !== this.scoreLoads) return
       this.takeScores(scores)
       this.hasScores = true
-      if (refresh && !this.task.finished && this.pendingPracticeCount === 0)
+      const { awaitsScore } = this
+      this.awaitsScore = false
+      if (awaitsScore && !this.task.finished && this.pendingPracticeCount === 0)
         new FinishHomeworkTask().fireEvent()
     } catch (error) {
       VLLog.w('getHomeworkAnswerScore', String(error))
