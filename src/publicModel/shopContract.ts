@@ -26,6 +26,8 @@ export const shopContract = {
       orderState: 'orderState',
       amount: 'amount',
       productName: 'productName',
+      productId: 'productId',
+      gradeId: 'gradeId',
     },
   },
   schoolNotice: { titleKey: 'title', contentKey: 'content' },

@@ -80,7 +80,8 @@ test('a pupil without a card orders one, a parent pays, and the card is there', 
     },
   })
 
-  await expect.poll(() => orders().count()).toBe(2)
+  // The order whose link was copied is the one that has been paid.
+  await expect.poll(() => orders().count()).toBe(1)
   await tab('已付款')
   await expect.poll(() => orders().count()).toBe(1)
   await back()

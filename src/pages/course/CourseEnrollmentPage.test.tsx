@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
+import { PupilRoutes } from '@/common/base/PupilRoutes.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { CourseEnrollmentPage } from './CourseEnrollmentPage.tsx'
@@ -82,6 +83,34 @@ test('an order is made once, though its answer is lost or its sheet is closed', 
   await tap('  ¥99  立即报名')
   await shows('我已报名')
   expect(bodiesOf(create)).toHaveLength(1)
+})
+
+test('an older order that asks for more than the course costs now is not taken up', async () => {
+  const old = { id: 'o1', appCourseId: 'c1', gradeId: 2, className: '不一班', orderState: 1, amount: 199 }
+  answers[orders] = () => ({ state: 11, data: { pageContents: [old] } })
+  const { tap, shows } = showScreen(new CourseEnrollmentPage('c1'))
+  await tap('  ¥99  立即报名')
+  await tap('确定')
+  await shows('家长管控')
+  expect(bodiesOf(create)).toHaveLength(1)
+})
+
+test('nothing is ordered for a pupil in whose place another one has logged in', async () => {
+  let answer = (_: unknown) => {}
+  answers[orders] = () => new Promise(resolve => (answer = resolve))
+  const { tap, shows, hides, navigator } = showScreen(new CourseEnrollmentPage('c1', true))
+  // As the first screen of the app, it stays.
+  if (navigator.currentPage) PupilRoutes.release(navigator.currentPage)
+  await tap('  ¥99  立即报名')
+  await tap('确定')
+  await expect.poll(() => bodiesOf(orders)).toHaveLength(1)
+  logIn({ id: '8' })
+  answer({ state: 11, data: { pageContents: [] } })
+  await hides('虚拟课程一旦激活')
+  await shows('立即报名')
+  await new Promise(resolve => setTimeout(resolve, 50))
+  expect(bodiesOf(create)).toEqual([])
+  expect(toasts()).toEqual([])
 })
 
 test('without a class on record the pupil names it', async () => {

@@ -68,7 +68,10 @@ class _CourseEnrollmentPageState extends AppWidgetStateNetRequest<CourseEnrollme
 
   /** The host's first screen stays when pupils change places. */
   override userDataChangedHandle(user: UserData | null): boolean {
-    if ((user?.id ?? null) !== this._pupilId) void this._loadCourseDetail()
+    if ((user?.id ?? null) === this._pupilId) return false
+    // An order that is under way must not go on in the name of who comes next.
+    this.cancelRequestingTasks()
+    void this._loadCourseDetail()
     return false
   }
 
@@ -215,14 +218,17 @@ class _CourseEnrollmentPageState extends AppWidgetStateNetRequest<CourseEnrollme
       <OrderConfirmation
         course={course}
         schoolClass={schoolClass}
-        createOrder={chosen => this._createCourseOrder(chosen)}
+        createOrder={chosen => this._createCourseOrder(chosen, course.sellPrice)}
         close={close}
       />
     ))
   }
 
   /** Null when there is no order; the pupil has then been told so. */
-  private async _createCourseOrder({ gradeId, className }: SchoolClass): Promise<string | null> {
+  private async _createCourseOrder(
+    { gradeId, className }: SchoolClass,
+    price: number | null,
+  ): Promise<string | null> {
     const courseId = this.widget.courseId.trim()
     const userId = UserData.loggedUserData?.id
     if (!courseId || !userId) {
@@ -230,7 +236,7 @@ class _CourseEnrollmentPageState extends AppWidgetStateNetRequest<CourseEnrollme
       return null
     }
     try {
-      const order = { userId, courseId, gradeId: Number(gradeId), className: className.trim() }
+      const order = { userId, courseId, price, gradeId: Number(gradeId), className: className.trim() }
       const orderId = await createCourseOrder(task => this.postTask(task, { returnSuccessOnly: true }), order)
       if (!orderId) this.toast('生成订单失败，请重新报名')
       return orderId || null

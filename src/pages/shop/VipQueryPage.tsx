@@ -7,7 +7,9 @@ import { loadCode } from '@/common/utils/loadCode.ts'
 import type { StudentGrade } from '@/pages/course/model/StudentGrade.ts'
 import { showGradeSelector } from '@/pages/course/showGradeSelector.tsx'
 import { asMap, isMap } from '@/platform/json.ts'
+import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
 import { AppCommonButton } from '@/plugins/base_ui/widgets/AppCommonButton.tsx'
+import type { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { ApiError } from '@/plugins/net/error/ApiError.ts'
 import { shopContract } from '@/publicModel/shopContract.ts'
 import { UserData } from '@/publicModel/UserData.ts'
@@ -15,8 +17,10 @@ import { AppLifecycle } from '@/toolkit/AppLifecycle.ts'
 import { PageRoute } from '@/toolkit/Route.ts'
 import { Scaffold } from '@/toolkit/Scaffold.tsx'
 import { CardEnd } from './CardEnd.tsx'
+import { findUnpaidOrder } from './findUnpaidOrder.ts'
 import { OrderShareDialog } from './OrderShareDialog.tsx'
 import { ProductChoice } from './ProductChoice.tsx'
+import { type ShopOrderModel, shopOrders } from './ShopOrderModel.ts'
 import { ShopProduct } from './ShopProduct.ts'
 import { shopTask } from './shopTask.ts'
 import styles from './VipQueryPage.module.css'
@@ -148,12 +152,12 @@ class VipQueryPageState extends AppWidgetStateNetRequest<VipQueryPage> {
 
   /** One order at a time, however often the pupil taps. */
   private async _order() {
-    const productId = this._chosen?.id
+    const product = this._chosen
     const { context } = this
-    if (!productId || this._isOrdering || this.isNotLoggedInAndShowMessage(context)) return
+    if (!product || this._isOrdering || this.isNotLoggedInAndShowMessage(context)) return
     this._isOrdering = true
     const grade = await showGradeSelector(context)
-    const orderId = grade && (await this._createOrder(productId, grade))
+    const orderId = grade && (await this._createOrder(product, grade))
     this._isOrdering = false
     if (!orderId || !context.route?.isActive) return
     OrderShareDialog.showOrderShareDialog(context, orderId, {
@@ -164,17 +168,24 @@ class VipQueryPageState extends AppWidgetStateNetRequest<VipQueryPage> {
   }
 
   /** Null when there is no order; the pupil has then been told so. */
-  private async _createOrder(productId: string, grade: StudentGrade): Promise<string | null> {
+  private async _createOrder({ id, price }: ShopProduct, grade: StudentGrade): Promise<string | null> {
     const { context } = this
     const userId = UserData.loggedUserData?.id ?? ''
-    const body = createOrder.body(userId, productId, Number(grade.id))
-    const task = shopTask(createOrder.path, body, { showLoading: true })
+    const productId = id ?? ''
+    const gradeId = Number(grade.id)
+    const isSame = (order: ShopOrderModel) => order.productId === productId && order.gradeId === gradeId
+    const post = (task: VLDioRequestTask) => this.postTask(task, { returnSuccessOnly: true })
+    const release = GlobalLoading.show()
     try {
-      const { data } = await this.postTask(task, { returnSuccessOnly: true })
+      const known = await findUnpaidOrder(post, shopOrders, { userId, price, isSame })
+      if (known) return known
+      const { data } = await post(shopTask(createOrder.path, createOrder.body(userId, productId, gradeId)))
       const orderId = String(asMap(data)?.[createOrder.orderIdKey] ?? '')
       if (orderId) return orderId
     } catch (error) {
       if (error instanceof ApiError && error.isTold) return null
+    } finally {
+      release()
     }
     // Who leaves meanwhile cancels the request, which is no failure.
     if (context.route?.isActive) this.toast('生成订单失败，请稍后重试')

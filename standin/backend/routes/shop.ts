@@ -35,7 +35,8 @@ export function addShop(backend: Backend): void {
     const { pupil, data, headers } = call
     const product = cardProducts.find(({ id }) => id === data.productId)
     if (!pupil || !product || typeof data.gradeId !== 'number') return new Refusal(30, '订单信息有误')
-    const fields = { title: product.name, productName: product.name, amount: product.price }
+    const { id: productId, name: productName, price: amount } = product
+    const fields = { title: productName, productName, amount, productId, gradeId: data.gradeId }
     const order = orders.create(call, fields, () => giveCard(pupil, String(headers.udid), product))
     return { orderId: order.id }
   })

@@ -1,0 +1,56 @@
+import { expect, test } from 'vitest'
+import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
+import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import { VipQueryPage } from './VipQueryPage.tsx'
+
+test('a card whose order has lost its answer is not ordered again, unless for another grade or at a lower price', async () => {
+  const host = new FakeHost()
+  UserData.refreshLoggedUserData(UserData.fromJson({ id: '7', loginAccount: 'pupil' }))
+  const card = { id: 'c1', name: 'Card', price: 99 }
+  const orders: object[] = []
+  host.backend = async (path, body) => {
+    if (path.endsWith('findList')) return { state: 11, data: [{ ...card }] }
+    if (path.endsWith('getUserOrders')) return { state: 11, data: { pageContents: [...orders] } }
+    if (!path.endsWith('createOrder')) return { state: 11 }
+    const id = `o${orders.length}`
+    orders.unshift({ ...Object(body), id, amount: card.price, orderState: 1 })
+    if (orders.length === 1) throw new Error('lost')
+    return { state: 11, data: { orderId: id } }
+  }
+  const open = async () => {
+    const screen = showScreen(new VipQueryPage())
+    await expect.poll(() => screen.view.querySelector('input')).toBeTruthy()
+    screen.view.querySelector('input')?.click()
+    await screen.shows('¥')
+    await expect.poll(() => screen.button('立即开通')?.disabled).toBe(false)
+    return screen
+  }
+  const { tap, shows, hides } = await open()
+  const order = async (grade: string) => {
+    await tap('立即开通')
+    await tap(grade)
+  }
+  await order('七年级')
+  await expect
+    .poll(() => host.callsOf('toast').map(({ content }) => content))
+    .toEqual(['生成订单失败，请稍后重试'])
+  await hides('选择年级')
+  for (const [grade, count] of [
+    ['七年级', 1],
+    ['八年级', 2],
+    ['八年级', 2],
+  ] as const) {
+    await order(grade)
+    await shows('家长管控')
+    expect(orders).toHaveLength(count)
+    await tap('关闭')
+    await hides('家长管控')
+  }
+  card.price = 59
+  const later = await open()
+  await later.tap('立即开通')
+  await later.tap('八年级')
+  await later.shows('家长管控')
+  expect(orders).toHaveLength(3)
+})
