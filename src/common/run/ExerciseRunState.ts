@@ -7,6 +7,7 @@ import { inTime } from '@/common/utils/inTime.ts'
 import { HomeworkTaskSubmittedMinFinishRateAlert } from '@/common/widgets/HomeworkTaskSubmittedMinFinishRateAlert.tsx'
 import { filledText } from '@/plugins/base_kit/base/utils/filledText.ts'
 import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
+import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import type { MessageDialogOptions } from '@/plugins/base_ui/widgets/MessageDialog.tsx'
 import type { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2.ts'
 import type { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
@@ -52,7 +53,7 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
   private isClosing = false
   /** The pupil goes on although the phone could not store the last answer. */
   private isUnkept = false
-  /** Sending answers that nothing keeps has failed before. */
+  /** Sending the answers has failed before. */
   private hasFailed = false
 
   /** Whether the phone keeps the answers for another visit. */
@@ -269,6 +270,28 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
     try {
       const reply = await inTime(AppAnswerTools.uploadInfo(info, this.reportKey), patience)
       return reply?.error ? null : filledText(reply?.data)
+    } finally {
+      this.removeOverlayEntry()
+    }
+  }
+
+  /**
+   * Whether answers have arrived before, but the server's word was lost. `earlierScore` is what the server had before
+   * this run, undefined where nobody knows. In doubt the answers replace themselves.
+   */
+  protected async hasArrived(
+    score: number,
+    earlierScore: number | null | undefined,
+    askScore: () => Promise<number | null | undefined>,
+  ): Promise<boolean> {
+    if (earlierScore === undefined || earlierScore === score) return false
+    if (!this.hasFailed && !this._alreadyFinished) return false
+    if (!this._alreadyFinished) this.showLoading()
+    try {
+      return (await askScore()) === score
+    } catch (error) {
+      VLLog.w('exercise-run', String(error))
+      return false
     } finally {
       this.removeOverlayEntry()
     }

@@ -53,6 +53,37 @@ test.each([
   expect(sent[0]).toMatchObject({ score: mean })
 })
 
+const homework = '/apiv2/student/answer/saveHomeworkAnswer'
+const plain = '/word/saveHomeworkAnswerByType'
+
+test.each([
+  ['that arrived before this visit', HomeworkType.wordGroup, homework, 80, 80, 0],
+  ['that arrived just now', HomeworkType.wordGroup, homework, 60, 80, 1],
+  ['that arrived just now, of a plain word homework', HomeworkType.word, plain, 60, 80, 1],
+  ['that never arrived', HomeworkType.word, plain, 60, 60, 2],
+])(
+  'answers without a receipt, %s, are handed in once',
+  async (_, homeworkType, path, before, after, count) => {
+    const host = new SpeechHost()
+    const saves: string[] = []
+    host.backend = asked => {
+      const types = [{ practiceType: 1, score: saves.length === 0 ? before : after }]
+      if (asked !== path) return { state: 11, data: path === plain ? types : { practiceTypes: types } }
+      saves.push(asked)
+      return saves.length === 1 ? new Error('no line') : { state: 11, data: null }
+    }
+    UserData.refreshLoggedUserData(UserData.fromJson({ id: '7', loginAccount: 'pupil', clazzId: '3' }))
+    const words = [WordDetailsModel.fromJson({ id: 'a', name: 'kite' })]
+    const answerCacheModel = WordsAnswerCacheModel.fromJson({ wordReading: [{ wordId: 'a', score: 80 }] })
+    const options = { itemId: 'item', answerCacheModel, homeworkType, earlierScore: 60 }
+    const page = new WordReadPage(ModuleKey.wordHomeworkNew, 2, words, WordExamType.wordRead, options)
+    const { closed, tap } = showScreen(page)
+    if (count > 0) await tap('确定')
+    expect(await closed).toMatchObject({ refreshData: true })
+    expect(saves).toHaveLength(count)
+  },
+)
+
 test('whoever ends a recording sees so at once, and can read again when it had not even begun', async () => {
   let answer = (_isStarted: boolean) => {}
   const host = new SpeechHost({

@@ -35,8 +35,6 @@ export function TextRun<
     protected isEngineReady = false
     /** What is being stored counts only when it is safe. Until then this is the answer. */
     private storing: { id: string; before: Answer | null } | null = null
-    /** They have been sent once in vain. */
-    private mayBeHandedIn = false
 
     /** The questions are there, with the answers to them. */
     protected abstract begin(): void
@@ -201,30 +199,18 @@ export function TextRun<
     protected override async sendAnswers(): Promise<boolean> {
       const given = this.givenAnswers
       const score = meanScore([...given.values()].map(answer => answer.score))
-      if (await this.isHandedIn(score)) return true
-      this.mayBeHandedIn = true
+      if (await this.hasArrived(score, this.widget.earlierScore, () => this.askScore())) return true
       const infoUrl = await this.uploadAnswers(toJsonText(this.documentOf(given)))
       if (infoUrl === null) return false
       return this.postAnswers(this.requestOf({ score, wasteTime: this._wasteTime, infoUrl }))
     }
 
-    /** Whether the answers have arrived before, but the server's word was lost. In doubt they replace themselves. */
-    private async isHandedIn(score: number): Promise<boolean> {
-      const { itemId: taskId, courseTask, practiceType, earlierScore } = this.widget
-      if (earlierScore === undefined || earlierScore === score) return false
-      if (!this.mayBeHandedIn && !this._alreadyFinished) return false
-      if (!this._alreadyFinished) this.showLoading()
-      try {
-        const request = itemScoreRequest({ taskId, courseTask }, HomeworkType.textV2)
-        const { data } = await this.postTask(request, { returnSuccessOnly: true })
-        const { practiceTypes } = TextQuestionInfoModel.fromJson(data)
-        return practiceTypes?.find(each => each.practiceType === practiceType.value)?.score === score
-      } catch (error) {
-        VLLog.w('text-run', String(error))
-        return false
-      } finally {
-        this.removeOverlayEntry()
-      }
+    private async askScore(): Promise<number | null | undefined> {
+      const { itemId: taskId, courseTask, practiceType } = this.widget
+      const request = itemScoreRequest({ taskId, courseTask }, HomeworkType.textV2)
+      const { data } = await this.postTask(request, { returnSuccessOnly: true })
+      const { practiceTypes } = TextQuestionInfoModel.fromJson(data)
+      return practiceTypes?.find(each => each.practiceType === practiceType.value)?.score
     }
 
     protected override onHandedIn(): void {

@@ -25,7 +25,10 @@ export class WordHomeworkPageState extends WordHomeworkLoadState {
     super.didAppear(isPush)
   }
 
-  protected override async openRun({ practiceType }: PracticeTypes, redo: boolean): Promise<unknown> {
+  protected override async openRun(
+    { practiceType, score: earlierScore }: PracticeTypes,
+    redo: boolean,
+  ): Promise<unknown> {
     const type = WordExamType.fromValue(practiceType)
     if (!type || !this.has(practiceType)) return null
     const words = this.isWordHomework ? this.words : await this.onLoadWordList(practiceType)
@@ -46,6 +49,7 @@ export class WordHomeworkPageState extends WordHomeworkLoadState {
       category,
       courseTask,
       redo,
+      earlierScore,
     })
   }
 

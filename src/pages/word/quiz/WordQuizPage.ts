@@ -22,6 +22,8 @@ export interface WordQuizOptions {
   homeworkType?: HomeworkType
   courseTask?: CourseTaskDetailsItem | null
   again?: PracticeAgain | null
+  /** What the server has of this way of practising, for whoever knows: a lost receipt can then be made up for. */
+  earlierScore?: number | null
 }
 
 /** What every quiz with words is given. It closes with a `PageStatusData`. */
@@ -34,6 +36,7 @@ export abstract class WordQuizPage extends AppWidget {
   readonly homeworkType: HomeworkType
   readonly courseTask: CourseTaskDetailsItem | null
   readonly again: PracticeAgain | null
+  readonly earlierScore: number | null | undefined
 
   constructor(
     moduleKey: ModuleKey,
@@ -51,6 +54,7 @@ export abstract class WordQuizPage extends AppWidget {
     this.homeworkType = options.homeworkType ?? HomeworkType.word
     this.courseTask = options.courseTask ?? null
     this.again = options.again ?? null
+    this.earlierScore = options.earlierScore
   }
 
   get isHomework(): boolean {
