@@ -3,6 +3,7 @@ import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
 import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
+import { TaskBagDetailsPage } from '@/pages/home/task/TaskBagDetailsPage.tsx'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { FakeSound } from '@/platform/fixtures/FakeSound.ts'
 import { asMap } from '@/platform/json.ts'
@@ -82,6 +83,26 @@ test('homework that was heard, but not handed in, is sent when the pupil comes b
   await open().closed
   expect([answers.length, FakeSound.ended.length]).toEqual([1, 1])
   await expect.poll(() => host.store.has('walkmanHomework_amy_t')).toBe(false)
+})
+
+test('homework whose receipt was lost shows in its bag as finished, and is not handed in again', async () => {
+  const item = { id: 't', name: 'Listen', flag: 27, status: '0' }
+  host.backend = path => {
+    if (path.endsWith('findItemListByBagId')) return { state: 11, data: { itemList: [item] } }
+    if (path !== savePath) {
+      return { state: 11, data: { listenReadMaterialData: { id: 'm', mediaUrl: 'https://a.example/m.mp3' } } }
+    }
+    item.status = '1'
+    throw lost
+  }
+  const { tap, shows, view } = showScreen(new TaskBagDetailsPage('bag'))
+  await shows('去完成')
+  const row = [...view.querySelectorAll('button')].find(each => each.textContent?.includes('去完成'))
+  row?.click()
+  await shows('上传答案失败，请重试')
+  await tap('取消')
+  await tap('返回')
+  await shows('已完成')
 })
 
 test('an answer reaches the teacher although the pupil leaves before it is there', async () => {

@@ -27,6 +27,8 @@ export class HomeworkPlayer extends TaskPlayer {
   private timeCount: VLBriefTimer | null = null
   /** An item is being listened to. */
   private isListening = false
+  /** Its answer was sent, but the server's word got lost. It may have arrived all the same. */
+  private taskInDoubt: TaskBadDetailsData | null = null
   private readonly lifecycle = AppLifecycle.changes.subscribe(() => this.count())
 
   constructor(
@@ -64,6 +66,15 @@ export class HomeworkPlayer extends TaskPlayer {
   override close(): void {
     this.lifecycle.unsubscribe()
     super.close()
+    this.clearDoubt()
+  }
+
+  /** Whoever shows the item asks the server, so that the pupil does not hand in again what is there. */
+  private clearDoubt() {
+    const { taskInDoubt: taskItem } = this
+    if (!taskItem || !this.isClosed) return
+    this.taskInDoubt = null
+    new FinishHomeworkTask({ taskItem }).fireEvent()
   }
 
   /** Time counts while the page is seen, and while the sound is heard without it. */
@@ -118,7 +129,10 @@ export class HomeworkPlayer extends TaskPlayer {
       handIns.set(heardKey, handIn)
       const send = () => this.send(task, wasteTime)
       while (!(await handIn.run(ModuleKey.undefined.value, send))) {
-        if (!(await this.owner.askToRetry())) return
+        if (await this.owner.askToRetry()) continue
+        this.taskInDoubt = task
+        this.clearDoubt()
+        return
       }
       void saveJson(heardKey, null)
       new FinishHomeworkTask({ taskItem: task }).fireEvent()
