@@ -275,20 +275,25 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
     }
   }
 
+  /** These very answers may have been sent before. */
+  protected get isSentAgain(): boolean {
+    return this.hasFailed || this._alreadyFinished
+  }
+
   /**
-   * Whether answers have arrived before, but the server's word was lost. `earlierScore` is what the server had before
-   * this run, undefined where nobody knows. In doubt the answers replace themselves.
+   * Whether answers have arrived before, but the server's word was lost. They are known by their score or by all that
+   * they say; `earlier` is what the server had before this run, undefined where nobody knows. In doubt the answers
+   * replace themselves.
    */
-  protected async hasArrived(
-    score: number,
-    earlierScore: number | null | undefined,
-    askScore: () => Promise<number | null | undefined>,
+  protected async hasArrived<T extends number | string>(
+    given: T,
+    earlier: T | null | undefined,
+    ask: () => Promise<T | null | undefined>,
   ): Promise<boolean> {
-    if (earlierScore === undefined || earlierScore === score) return false
-    if (!this.hasFailed && !this._alreadyFinished) return false
+    if (earlier === undefined || earlier === given || !this.isSentAgain) return false
     if (!this._alreadyFinished) this.showLoading()
     try {
-      return (await askScore()) === score
+      return (await ask()) === given
     } catch (error) {
       VLLog.w('exercise-run', String(error))
       return false

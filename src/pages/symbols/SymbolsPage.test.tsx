@@ -101,6 +101,41 @@ test('what may be done only once is not read again', async () => {
   expect(host.callsOf('start')).toEqual([])
 })
 
+test.each([
+  ['a practice', { symbolId: 's1' }, 's1', '/apiv2/student/answer/saveAnswer'],
+  [
+    'a homework',
+    { item: new TaskBadDetailsData({ id: 'i1', flag: 2 }) },
+    'i1',
+    '/apiv2/student/answer/saveHomeworkAnswer',
+  ],
+])('%s whose receipt was lost is not handed in again at the next visit', async (_, options, id, path) => {
+  serve()
+  const key = `symbols_homework_answer_7_${id}`
+  host.store.set(key, kept('80.0', '90.0', '70.0'))
+  const { backend } = host
+  host.backend = (asked, body) => {
+    const answer = backend(asked, body)
+    return asked === path ? new Error('no line') : answer
+  }
+  const first = showScreen(new SymbolsPage(options))
+  await first.tap('开始练习')
+  await first.shows('3/3')
+  await first.tap('返回')
+  await first.tap('取消')
+  await expect.poll(() => first.navigator.current?.settings.name).toBe('SymbolsPage')
+  const { info } = answerTo(path)
+  sent.clear()
+  serve(info)
+  const second = showScreen(new SymbolsPage(options))
+  await second.tap('开始练习')
+  await second.shows('3/3')
+  await second.tap('返回')
+  await expect.poll(() => second.navigator.routes).toHaveLength(1)
+  expect(sent.has(path)).toBe(false)
+  expect(host.store.get(key)).toBe('{"wordReading":null,"wordReadingTime":0}')
+})
+
 test('a homework without its symbol offers to load again', async () => {
   host.backend = () => ({ state: 11, data: { pronunciationData: [] } })
   const { tap, shows } = showScreen(new SymbolsPage({ item: new TaskBadDetailsData({ id: 'i1' }) }))

@@ -24,6 +24,7 @@ import { PronunciationAndWordPage } from './PronunciationAndWordPage.tsx'
 import { SymbolsDetailsPage } from './SymbolsDetailsPage.tsx'
 import styles from './SymbolsPage.module.css'
 import { SymbolsWordReadPage } from './SymbolsWordReadPage.ts'
+import { symbolAnswerRequest } from './saveSymbolRequest.ts'
 import { symbolAnswers } from './symbolAnswers.ts'
 
 interface SymbolsPageOptions {
@@ -73,12 +74,7 @@ class _SymbolsPageState extends AppWidgetStateNetRequest<SymbolsPage> {
   }
 
   private async _getPronunciation(): Promise<PronunciationDataModel> {
-    const t = { userId: UserData.loggedUserData?.id ?? null, pronunciationId: this.widget.symbolId }
-    const request = new VLDioRequestTask({
-      path: '/apiv2/student/answer/getAnswer',
-      data: { materialTypeId: 'content.material.wordPronunciation', t },
-    })
-    const { data } = await this.postTask(request, { returnSuccessOnly: true })
+    const { data } = await this.postTask(symbolAnswerRequest(this.widget), { returnSuccessOnly: true })
     return PronunciationDataModel.fromJson(data)
   }
 
@@ -93,13 +89,8 @@ class _SymbolsPageState extends AppWidgetStateNetRequest<SymbolsPage> {
 
   /** What was handed in of the homework; null when there is nothing, or it does not come. */
   private async _getAnswer(): Promise<string | null> {
-    const request = new VLDioRequestTask({
-      path: '/homework/getItemScore',
-      data: { itemId: this.widget.item?.id ?? null },
-      bodyMode: 1,
-    })
     try {
-      const { data } = await this.postTask(request, { returnSuccessOnly: true })
+      const { data } = await this.postTask(symbolAnswerRequest(this.widget), { returnSuccessOnly: true })
       return filledText(asMap(data)?.info)
     } catch (error) {
       this.printLog(String(error))

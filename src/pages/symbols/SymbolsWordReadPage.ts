@@ -5,7 +5,9 @@ import { WordExamType } from '@/pages/enum/WordExamType.ts'
 import type { WordDetailsModel } from '@/pages/word/model/WordDetailsModel.ts'
 import { WordReadPage, WordReadPageState } from '@/pages/word/WordReadPage.tsx'
 import type { WordResultUIParams } from '@/pages/word/widget/WordResultUIParams.ts'
+import { asMap } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
+import { filledText } from '@/plugins/base_kit/base/utils/filledText.ts'
 import { QuicklyAlwaysScrollableScrollPhysics } from '@/plugins/base_ui/widgets/QuicklyAlwaysScrollableScrollPhysics.ts'
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { UserData } from '@/publicModel/UserData.ts'
@@ -13,7 +15,8 @@ import type { PronunciationDataModel } from './model/PronunciationDataModel.ts'
 import type { SymbolsAnswerCacheModel } from './model/SymbolsAnswerCacheModel.ts'
 import { SymbolsHomeworkCache } from './model/SymbolsHomeworkCache.ts'
 import { SymbolsWordReadingAnswerCache } from './model/SymbolsWordReadingAnswerCache.ts'
-import { saveSymbolRequest } from './saveSymbolRequest.ts'
+import { saveSymbolRequest, symbolAnswerRequest } from './saveSymbolRequest.ts'
+import { symbolAnswers } from './symbolAnswers.ts'
 
 interface SymbolReading {
   /** Null in free practice. */
@@ -116,8 +119,25 @@ class _SymbolsWordReadPageState extends WordReadPageState<SymbolsWordReadPage> {
     else await super.saveAnswer()
   }
 
-  protected override sendAnswers(): Promise<boolean> {
-    return this.postAnswers(saveSymbolRequest(this.widget.reading, this.answerDataMap, this._wasteTime))
+  /** Also when the answers come from an earlier visit as they are. */
+  protected override get isSentAgain(): boolean {
+    return super.isSentAgain || !this._pageStatusData.refreshCache
+  }
+
+  protected override async sendAnswers(): Promise<boolean> {
+    const { reading } = this.widget
+    const request = saveSymbolRequest(reading, this.answerDataMap, this._wasteTime)
+    const answersIn = (reply: unknown) => {
+      const answers = symbolAnswers(filledText(asMap(reply)?.info) ?? '')
+      return answers.length > 0 ? JSON.stringify(answers) : null
+    }
+    const ask = async () => {
+      const { data } = await this.postTask(symbolAnswerRequest(reading), { returnSuccessOnly: true })
+      return answersIn(data)
+    }
+    const given = answersIn(asMap(request.data)?.t)
+    if (given !== null && (await this.hasArrived(given, null, ask))) return true
+    return this.postAnswers(request)
   }
 
   protected override onHandedIn(): void {

@@ -24,6 +24,18 @@ const sum = (numbers: readonly number[]) => numbers.reduce((total, each) => tota
 const pointsOf = (answers: readonly SymbolsWordReadingAnswerCache[]) =>
   answers.map(({ points }) => points ?? 0)
 
+/** Asks for what was handed in, as the `info` of the reply; in free practice the symbol comes with it. */
+export function symbolAnswerRequest({ item, symbolId }: Omit<ReadSymbol, 'symbol'>): VLDioRequestTask {
+  if (item) {
+    return new VLDioRequestTask({ path: '/homework/getItemScore', data: { itemId: item.id }, bodyMode: 1 })
+  }
+  const t = { userId: UserData.loggedUserData?.id ?? null, pronunciationId: symbolId }
+  return new VLDioRequestTask({
+    path: '/apiv2/student/answer/getAnswer',
+    data: { materialTypeId: 'content.material.wordPronunciation', t },
+  })
+}
+
 /** Hands in how the words of a symbol were read, `wasteTime` in seconds. */
 export function saveSymbolRequest(
   { item, symbolId, symbol }: ReadSymbol,
