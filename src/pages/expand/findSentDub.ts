@@ -13,13 +13,14 @@ type Screen = Pick<AppWidgetStateNetRequest, 'postTask'>
 const published = 1
 const unpublished = 0
 
-/** The pupil's newest work with the document, which a lost reply has not told of. */
+/** The pupil's newest work with the document, which a lost reply has not told of. Fails when the server does not say. */
 export async function findSavedWork(screen: Screen, infoUrl: string): Promise<ExpandDubWorksModel | null> {
   const studentId = UserData.loggedUserData?.id
   for (const publish of [published, unpublished]) {
     const data = { studentId, page: 1, pageSize: 10, orderSort: 'desc', publish }
     const path = '/apiv2/student/dubWorks/selectPageByStudent'
-    const reply = await screen.postTask(new VLDioRequestTask({ path, data, showLoading: false }))
+    const task = new VLDioRequestTask({ path, data, showLoading: false })
+    const reply = await screen.postTask(task, { returnSuccessOnly: true })
     const works = asMap(reply.data)?.pageContents
     const found = (Array.isArray(works) ? works : [])
       .map(each => ExpandDubWorksModel.fromJson(each))

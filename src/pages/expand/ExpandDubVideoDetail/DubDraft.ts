@@ -20,8 +20,6 @@ interface Purpose {
 /** What a pupil has recorded of a dub, and the time that it took. The phone keeps both until the dub is handed in. */
 export class DubDraft {
   readonly timer: VLTimer
-  /** What the phone has kept is among the takes of the page, or is not wanted any more. */
-  isRestored = false
   private readonly key: string
 
   constructor(material: ExpandDubVideoMaterialModel, { homeworkItemId, eventId }: Purpose) {
@@ -41,12 +39,12 @@ export class DubDraft {
   }
 
   /**
-   * Answers whether the phone has stored it. Without a result nothing changes. Until the takes of earlier visits are
-   * back, they stay beside the new ones.
+   * Answers whether the phone has stored it. Without a result nothing changes. What the phone has of a sentence stays
+   * until there is a newer take, also while the pupil tries again.
    */
   async save(items: OralEvaluatedQuestionItemsV2<OralEvaluateQuestionBaseV2>): Promise<boolean> {
     try {
-      const before = this.isRestored ? null : await this.load()
+      const before = await this.load()
       const results = items.answerDataMap({ answerDataMap: false })
       if (!results) return false
       const all = { ...before, ...Object.fromEntries(results) }

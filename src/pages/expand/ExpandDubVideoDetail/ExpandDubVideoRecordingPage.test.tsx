@@ -161,6 +161,30 @@ test('a full phone promises no pupil to keep the takes', async () => {
   await page.shows('退出后，本次的作答记录会丢失')
 })
 
+test.each([
+  ['fails', { status: 'failure', errorMsg: '没有录到声音' }],
+  ['is cancelled', { status: 'cancel' }],
+])('a second try that %s costs neither the take before it nor the word of the server', async (_name, end) => {
+  const kept = { a: take(50, uploaded), b: take(60, uploaded) }
+  const page = open(kept, { authorityRecord: () => true, start: () => true })
+  await page.shows('预览(2/2)')
+  await page.tap('点击录音')
+  await expect.poll(() => page.host.callsOf('start').length).toBe(1)
+  const tell = (status: object) =>
+    page.host.call('flutter_evaluate_plugin', 'statusChanged', { taskId: 'a', ...status })
+  await tell({ status: 'recording', volume: 40 })
+  // Another take has only now reached the storage.
+  await page.evaluate(1, 'EvaluateSuccess', take(77))
+  await expect
+    .poll(page.stored)
+    .toMatchObject({ a: { result: { overall: 50 } }, b: { result: { overall: 77 } } })
+  page.host.store.set(`${takesKey}-sent`, 'https://x/1')
+  await tell(end)
+  await page.shows('预览(2/2)')
+  await page.shows('50.0分')
+  expect(page.host.store.has(`${takesKey}-sent`)).toBe(true)
+})
+
 test('an incomplete dub leads to the sentence that is missing', async () => {
   const page = open({ a: take(50, uploaded) })
   await page.shows('预览(1/2)')

@@ -97,7 +97,7 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
     this.makeClips(materialModel.sentences, {
       action: 'playAudio',
       isHomework: task !== null,
-      onOralStarted: () => void this._oralStarted(),
+      onNewTake: () => void this._takeIsNew(),
       onOralEvaluated: model => this._oralEvaluated(model),
       onOralEvaluateFailed: (_model, text) => this._oralEvaluateFailed(text),
     })
@@ -142,7 +142,6 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
     try {
       const results = (await this.isHandedIn(draft)) ? null : await draft.load(report)
       if (this.mounted) this.restore(results ?? {})
-      draft.isRestored = this.mounted
     } catch (error) {
       report(error)
       this.later(secondLoadDelay, async () => {
@@ -170,7 +169,6 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
     if (!isAccepted) return false
     this.leaveFilesToSent()
     draft.clear()
-    draft.isRestored = true
     // What has been recorded meanwhile.
     void draft.save(this.items)
     return true
@@ -199,9 +197,8 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
   }
 
   /** A new take makes it another dub than the one that may have been handed in. */
-  private async _oralStarted() {
+  private async _takeIsNew() {
     this.merging = null
-    this.setState()
     if (await this.draft?.sentUrl()) this.leaveFilesToSent()
     this.draft?.forgetSent()
   }

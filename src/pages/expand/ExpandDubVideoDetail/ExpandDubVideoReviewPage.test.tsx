@@ -122,13 +122,8 @@ test('a refused dub keeps its takes and can be saved again', async () => {
 })
 
 test('a work whose reply was lost is found again, and not saved twice', async () => {
-  const server = {
-    add: () => new Error('offline'),
-    selectPageByStudent: () => ({
-      state: 11,
-      data: { pageContents: [{}, { id: 'w1', infoUrl: 'https://main.oss.example/document-1' }] },
-    }),
-  }
+  let works: unknown = { state: 30, note: '维护中' }
+  const server = { add: () => new Error('offline'), selectPageByStudent: () => works }
   const { tap, host, sent, toasts } = open({ server })
   const lose = host.backend
   host.backend = (path, body) => {
@@ -138,6 +133,10 @@ test('a work whose reply was lost is found again, and not saved twice', async ()
   }
   await tap('保存作品并发布')
   await expect.poll(toasts).toContain('网络开了小差~')
+  await tap('保存作品并发布')
+  await expect.poll(toasts).toContain('维护中')
+  const pageContents = [{}, { id: 'w1', infoUrl: 'https://main.oss.example/document-1' }]
+  works = { state: 11, data: { pageContents } }
   await tap('保存作品并发布')
   await expect.poll(toasts).toContain('保存成功')
   expect(sent('add')).toHaveLength(1)

@@ -16,8 +16,8 @@ export interface ClipOptions {
   headPhotoUrl?: string | null
   /** Opens the card, and closes the one that was open. */
   onBeActive: (model: ClipModel) => void
-  /** A recording has begun. */
-  onOralStarted?: (model: ClipModel) => void
+  /** A recording has come to a take, in place of the one before. */
+  onNewTake?: (model: ClipModel) => void
   /** The take has a score, or its uploaded copy an address. */
   onOralEvaluated?: (model: ClipModel) => void
   onOralEvaluateFailed?: (model: ClipModel, text: string) => void

@@ -7,7 +7,8 @@ import { sentenceReport } from '@/pages/expand/sentenceReport.ts'
 import { bucketOfTakes, uploadTake } from '@/pages/expand/uploadTake.ts'
 import { VipUtils } from '@/pages/shop/VipUtils.tsx'
 import { TGBookUnitDetailItemOralQuestionOralPage_Controls } from '@/pages/word/widget/TGBookUnitDetailItemOralQuestionOralPage_Controls.tsx'
-import type { OralEvaluateTaskStatusDataV2 } from '@/plugins/evaluate/OralEvaluateTaskStatusDataV2.ts'
+import type { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2.ts'
+import { OralEvaluateTaskStatusDataV2 } from '@/plugins/evaluate/OralEvaluateTaskStatusDataV2.ts'
 import { isFinalStatus } from '@/plugins/evaluate/OralEvaluateTaskStatusV2.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { DubClipState, DubClipWidget } from './DubClipState.tsx'
@@ -32,7 +33,8 @@ export class ExpandDubVideoRecordingPage_ClipWidgetState extends DubClipState<Ex
   })
   /** A recording ends with the clip, so that no tap cuts it off. */
   private readonly _recordingWaveBar = new RecordingWaveBar(() => {}, { canTapEndRecording: false })
-  private isRecording = false
+  /** Stays when the next try comes to nothing. */
+  private takeBefore: OralEvaluatedItemV2 | null = null
   private readonly followTask = (statusData: OralEvaluateTaskStatusDataV2) => this.follow(statusData)
 
   override initState(): void {
@@ -62,6 +64,7 @@ export class ExpandDubVideoRecordingPage_ClipWidgetState extends DubClipState<Ex
     await inTime(controller.seekTo(this.begin), seekTime)
     if (isOver()) return
     this.printLog('开始口语评测')
+    this.takeBefore = this.widget.clipModel.lastEvaluatedItem
     await this._controls.controlsState?.startRecord({ allowOnTapStartOralEvaluate: false })
     const task = this._controls.oralEvaluateTask
     if (!task?.endTimer) {
@@ -94,16 +97,19 @@ export class ExpandDubVideoRecordingPage_ClipWidgetState extends DubClipState<Ex
     if (isFinalStatus(status)) task.oralEvaluateResultReport()
     if (status === 'Recording') {
       this.enterRecording()
-      if (!this.isRecording) clipModel.options.onOralStarted?.(clipModel)
-      this.isRecording = true
       this._recordingWaveBar.onUpdate?.(task.elapsed, task.duration, 0, true)
       return
     }
-    this.isRecording = false
     if (clipModel.status === 'Recording') this._whenRecordingToRecorded()
     if (status === 'Evaluating') this.showLoading()
     else if (status === 'EvaluateSuccess') void this.keep()
-    else this.end(status === 'EvaluateFailure' ? String(data ?? '') : null)
+    else {
+      const { takeBefore } = this
+      this.takeBefore = null
+      if (takeBefore && isFinalStatus(status))
+        task.changeTaskStatus(new OralEvaluateTaskStatusDataV2('LastScore', takeBefore.toJson()))
+      this.end(status === 'EvaluateFailure' ? String(data ?? '') : null)
+    }
   }
 
   /** A take that has come to nothing, or one of an earlier visit. */
@@ -120,7 +126,9 @@ export class ExpandDubVideoRecordingPage_ClipWidgetState extends DubClipState<Ex
   /** First on the phone, then in the storage. */
   private async keep() {
     const { clipModel, lips } = this.widget
-    const { onOralEvaluated, isHomework = false } = clipModel.options
+    const { onNewTake, onOralEvaluated, isHomework = false } = clipModel.options
+    this.takeBefore = null
+    onNewTake?.(clipModel)
     onOralEvaluated?.(clipModel)
     clipModel.isSaving = true
     const upload = this.upload(isHomework)
