@@ -17,7 +17,7 @@ import { inTime } from '@/common/utils/inTime.ts'
 import { ActionPanel } from '@/common/widgets/ActionPanel.tsx'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import { EvaluateTypeIdEnum, ProcessMaterialTypeEnum, ProcessTypeIdEnum } from '@/pages/enum/ProcessEnum.ts'
-import { parseJson, toJsonText } from '@/platform/json.ts'
+import { toJsonText } from '@/platform/json.ts'
 import { filledText } from '@/plugins/base_kit/base/utils/filledText.ts'
 import type { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2.ts'
 import { OralType } from '@/plugins/evaluate/OralType.ts'
@@ -55,8 +55,6 @@ export class PhoneticPracticeState extends PhoneticPagesState {
   protected override readonly needsRecording = false
   /** The pieces in the order in which they were tapped. */
   private chosen: Option[] = []
-  /** All was answered in an earlier visit. */
-  private wasComplete = false
 
   override initState(): void {
     super.initState()
@@ -97,7 +95,6 @@ export class PhoneticPracticeState extends PhoneticPagesState {
       const entry = entries?.[index]
       if (entry?.questionId === question.id) entry?.restore(question)
     }
-    this.wasComplete = !this.isUntouched && this.isComplete()
     this.clock.add(entries?.at(-1)?.wasteTime ?? 0)
     this.openPages()
   }
@@ -215,20 +212,10 @@ export class PhoneticPracticeState extends PhoneticPagesState {
     else this._pageController.jumpToPage(this.findFirstNotDoneItem())
   }
 
-  protected override get isSentAgain(): boolean {
-    return super.isSentAgain || this.wasComplete
-  }
-
   protected override async sendAnswers(): Promise<boolean> {
     this.failureText = '上传答案失败，请重试'
     const { item, courseTask, itemId, isFinished } = this.widget
     const info = toJsonText(answerDocument(this.questions))
-    const ask = async () => {
-      const document = await inTime(this.loadHandedIn(), patience)
-      return document && toJsonText(parseJson(document))
-    }
-    // Who does it again may well choose the same.
-    if (await this.hasArrived(info, isFinished ? undefined : null, ask)) return true
     const infoUrl = await this.uploadAnswers(info)
     if (infoUrl === null) return false
     const appCourseId = courseTask?.appCourseId ?? null
