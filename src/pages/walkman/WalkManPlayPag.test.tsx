@@ -85,13 +85,15 @@ test('homework that was heard, but not handed in, is sent when the pupil comes b
   await expect.poll(() => host.store.has('walkmanHomework_amy_t')).toBe(false)
 })
 
-test('homework whose receipt was lost shows in its bag as finished, and is not handed in again', async () => {
+test.each(['确定', '取消'])('homework whose receipt was lost is not handed in again (%s)', async choice => {
   const item = { id: 't', name: 'Listen', flag: 27, status: '0' }
   host.backend = path => {
     if (path.endsWith('findItemListByBagId')) return { state: 11, data: { itemList: [item] } }
+    if (path.endsWith('getSimpleHomeworkItem')) return { state: 11, data: item }
     if (path !== savePath) {
       return { state: 11, data: { listenReadMaterialData: { id: 'm', mediaUrl: 'https://a.example/m.mp3' } } }
     }
+    answers.push(path)
     item.status = '1'
     throw lost
   }
@@ -100,9 +102,10 @@ test('homework whose receipt was lost shows in its bag as finished, and is not h
   const row = [...view.querySelectorAll('button')].find(each => each.textContent?.includes('去完成'))
   row?.click()
   await shows('上传答案失败，请重试')
-  await tap('取消')
-  await tap('返回')
+  await tap(choice)
+  if (choice === '取消') await tap('返回')
   await shows('已完成')
+  expect(answers).toHaveLength(1)
 })
 
 test('an answer reaches the teacher although the pupil leaves before it is there', async () => {

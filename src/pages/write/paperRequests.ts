@@ -1,3 +1,4 @@
+import { homeworkItemRequest } from '@/pages/text/homework/itemRequests.ts'
 import type { JsonMap } from '@/platform/json.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import type { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
@@ -57,10 +58,7 @@ export function lastAnswerRequest({
 
 /** The item as it is now; null for a paper without one. */
 export function itemRequest({ homeworkItem, courseTask }: PaperSource): VLDioRequestTask | null {
-  if (homeworkItem) {
-    const path = '/apiv2/student/homework/getSimpleHomeworkItem'
-    return new VLDioRequestTask({ path, data: { id: homeworkItem.id } })
-  }
+  if (homeworkItem) return homeworkItemRequest(homeworkItem.id)
   const path = '/apiv2/common/appCourseTask/getAppCourseItemByItemId'
   return courseTask && new VLDioRequestTask({ path, data: { id: courseTask.id } })
 }

@@ -36,3 +36,7 @@ export const itemMaterialRequest = ({ taskId, courseTask }: HomeworkItem, hostMo
     hostMode,
     data: { id: courseTask ? courseTask.id : taskId },
   })
+
+/** An item of a homework bag as it is now. */
+export const homeworkItemRequest = (id: string | null) =>
+  new VLDioRequestTask({ path: '/apiv2/student/homework/getSimpleHomeworkItem', data: { id } })

@@ -4,9 +4,11 @@ import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { HandIn } from '@/common/run/HandIn.ts'
 import { saveHomeworkRequest } from '@/common/run/saveHomeworkRequest.ts'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
+import { homeworkItemRequest } from '@/pages/text/homework/itemRequests.ts'
 import { VLBriefTimer } from '@/plugins/base_kit/base/utils/VLBriefTimer.ts'
 import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
-import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
+import { VLLog } from '@/plugins/base_kit/VLLog.ts'
+import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { AppLifecycle } from '@/toolkit/AppLifecycle.ts'
 import { TaskPlayer } from './TaskPlayer.ts'
 
@@ -27,8 +29,6 @@ export class HomeworkPlayer extends TaskPlayer {
   private timeCount: VLBriefTimer | null = null
   /** An item is being listened to. */
   private isListening = false
-  /** Its answer was sent, but the server's word got lost. It may have arrived all the same. */
-  private taskInDoubt: TaskBadDetailsData | null = null
   private readonly lifecycle = AppLifecycle.changes.subscribe(() => this.count())
 
   constructor(
@@ -66,15 +66,6 @@ export class HomeworkPlayer extends TaskPlayer {
   override close(): void {
     this.lifecycle.unsubscribe()
     super.close()
-    this.clearDoubt()
-  }
-
-  /** Whoever shows the item asks the server, so that the pupil does not hand in again what is there. */
-  private clearDoubt() {
-    const { taskInDoubt: taskItem } = this
-    if (!taskItem || !this.isClosed) return
-    this.taskInDoubt = null
-    new FinishHomeworkTask({ taskItem }).fireEvent()
   }
 
   /** Time counts while the page is seen, and while the sound is heard without it. */
@@ -113,12 +104,12 @@ export class HomeworkPlayer extends TaskPlayer {
     if (this.task.finished) return true
     const seconds = await queryJson(this.heardKey, Number).catch(() => null)
     if (seconds === null) return true
-    void this.saveHomeworkAnswer(seconds)
+    void this.saveHomeworkAnswer(seconds, { mayBeThere: true })
     return false
   }
 
-  /** Goes on when the pupil leaves the page. */
-  private async saveHomeworkAnswer(wasteTime: number) {
+  /** Goes on when the pupil leaves the page. An answer that was sent before may be there, though its receipt got lost. */
+  private async saveHomeworkAnswer(wasteTime: number, { mayBeThere = false } = {}) {
     const { task, materialDetails, heardKey } = this
     const earlier = handIns.get(heardKey)
     const isOnItsWay = earlier?.isClosed && !earlier.isAccepted
@@ -127,20 +118,34 @@ export class HomeworkPlayer extends TaskPlayer {
     if (task.canRedo) {
       const handIn = new HandIn()
       handIns.set(heardKey, handIn)
-      const send = () => this.send(task, wasteTime)
+      let isSentAgain = mayBeThere || earlier !== undefined
+      const send = async () => (isSentAgain && (await this.hasArrived(task))) || this.send(task, wasteTime)
+      const tellLists = () => new FinishHomeworkTask({ taskItem: task }).fireEvent()
       while (!(await handIn.run(ModuleKey.undefined.value, send))) {
+        isSentAgain = true
         if (await this.owner.askToRetry()) continue
-        this.taskInDoubt = task
-        this.clearDoubt()
+        tellLists()
         return
       }
       void saveJson(heardKey, null)
-      new FinishHomeworkTask({ taskItem: task }).fireEvent()
+      tellLists()
       task.status = '1'
       if (this.isOfPupil) void FlutterVLBaseMCPlugin.shared.toast('完成作业')
     }
     if (materialDetails) materialDetails.playedPercent = 100
     if (this.task === task && this.canSwitch) this.goOn()
+  }
+
+  /** Of an item that was finished before nobody can tell. */
+  private async hasArrived(task: TaskBadDetailsData): Promise<boolean> {
+    if (task.finished) return false
+    try {
+      const { data } = await this.postTask(homeworkItemRequest(task.id), { returnSuccessOnly: true })
+      return TaskBadDetailsData.fromJson(data).finished
+    } catch (error) {
+      VLLog.w('walkman', String(error))
+      return false
+    }
   }
 
   private async send({ id: itemId, totalScore }: TaskBadDetailsData, wasteTime: number): Promise<boolean> {

@@ -59,7 +59,7 @@ export abstract class MaterialPlayer<
   protected audioItem: VLAudioItem | null = null
   private readonly subscription: Subscription
   private isLoading = false
-  protected isClosed = false
+  private isClosed = false
   /** False once the pupil or the timer has silenced a material that still loads. */
   private isWanted = false
   /** Of the latest load. One that is overtaken changes nothing. */
