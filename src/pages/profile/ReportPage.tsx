@@ -10,7 +10,7 @@ import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { FocusNode } from '@/toolkit/FocusNode.ts'
 import { Scaffold } from '@/toolkit/Scaffold.tsx'
 import { TextEditingController } from '@/toolkit/TextEditingController.ts'
-import { feedbackTask } from './feedback/utils/feedbackTask.ts'
+import { FeedbackSender } from './feedback/utils/FeedbackSender.ts'
 import styles from './ReportPage.module.css'
 
 /** On Android, whatever the pupil wants to complain about. */
@@ -26,6 +26,7 @@ const submitDelay = 200
 
 class _ReportPageState extends AppWidgetStateNetRequest<ReportPage> {
   private readonly _focusNode = new FocusNode()
+  private readonly _sender = new FeedbackSender(this)
   private readonly _textController = new TextEditingController()
   private _text = ''
   private _isSubmitting = false
@@ -44,8 +45,7 @@ class _ReportPageState extends AppWidgetStateNetRequest<ReportPage> {
     const check = new VLDioRequestTask({ path: '/web/healthCheckClient', data: {}, showLoading: false })
     DioClient.requestTask(check).catch(error => this.printLog(String(error)))
     try {
-      const reply = await this.postTask(feedbackTask({ content: this._text }))
-      if (!reply.isSuccess) return
+      await this._sender.send({ content: this._text })
       this.toast('提交成功')
       this.vlPop()
     } catch (error) {

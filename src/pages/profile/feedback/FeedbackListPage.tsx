@@ -4,16 +4,15 @@ import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import { PagedListState } from '@/common/widgets/list/PagedListState.tsx'
 import type { VLRefreshController } from '@/common/widgets/list/VLRefreshController.ts'
 import { VideoPlayFillPage } from '@/common/widgets/video/VideoPlayFillPage.tsx'
-import { asMap } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
-import { readEntries } from '@/plugins/base_kit/base/utils/readEntries.ts'
 import { AppCommonButton } from '@/plugins/base_ui/widgets/AppCommonButton.tsx'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { Scaffold } from '@/toolkit/Scaffold.tsx'
 import styles from './FeedbackListPage.module.css'
 import { FeedbackSubmitPage } from './FeedbackSubmitPage.tsx'
-import { FeedbackModel } from './model/FeedbackModel.ts'
-import { FeedbackMediaUtils, type FeedbackRemoteMedia } from './utils/FeedbackMediaUtils.ts'
+import type { FeedbackModel } from './model/FeedbackModel.ts'
+import type { FeedbackRemoteMedia } from './utils/FeedbackMediaUtils.ts'
+import { feedbacksTask, readFeedbacks } from './utils/FeedbackSender.ts'
 import { FeedbackCard } from './widgets/FeedbackCard.tsx'
 import { FeedbackImageGalleryPage } from './widgets/FeedbackImageGalleryPage.tsx'
 
@@ -37,14 +36,8 @@ class _FeedbackListPageState extends PagedListState<FeedbackListPage, FeedbackMo
   }
 
   protected async fetchPage(page: number) {
-    const { owner, pageSize } = this
-    const data = { userId: owner ?? '', mac: FeedbackMediaUtils.deviceId, page, pageSize }
-    const path = '/apiv2/student/user/myFeedback'
-    const reply = await this.postTask(new VLDioRequestTask({ path, data, showLoading: false }), {
-      returnSuccessOnly: true,
-    })
-    const map = asMap(reply.data)
-    return readEntries(map?.pageContents ?? map?.list, json => FeedbackModel.fromJson(json))
+    const task = feedbacksTask(page, this.pageSize, { showLoading: false })
+    return readFeedbacks((await this.postTask(task, { returnSuccessOnly: true })).data)
   }
 
   private readonly _toSubmitPage = async () => {

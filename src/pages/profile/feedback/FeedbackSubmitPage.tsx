@@ -18,7 +18,7 @@ import { CardColumn } from '../widgets/CardColumn.tsx'
 import styles from './FeedbackSubmitPage.module.css'
 import { FeedbackLocalMedia } from './model/FeedbackLocalMedia.ts'
 import { FeedbackMediaUtils } from './utils/FeedbackMediaUtils.ts'
-import { feedbackTask } from './utils/feedbackTask.ts'
+import { FeedbackSender } from './utils/FeedbackSender.ts'
 import { processVideo } from './utils/processVideo.ts'
 import { uploadMedia } from './utils/uploadMedia.ts'
 import { DescriptionField } from './widgets/DescriptionField.tsx'
@@ -59,6 +59,7 @@ interface Submission {
 class _FeedbackSubmitPageState extends AppWidgetStateNetRequest<FeedbackSubmitPage> {
   private readonly _textController = new TextEditingController()
   private readonly _focusNode = new FocusNode()
+  private readonly _sender = new FeedbackSender(this)
   private _media: readonly FeedbackLocalMedia[] = []
   private _supportsLog = false
   private _sendsLog = true
@@ -233,12 +234,11 @@ class _FeedbackSubmitPageState extends AppWidgetStateNetRequest<FeedbackSubmitPa
     return this._post(controller, withLog ? this._logUrl : null)
   }
 
-  private async _post(controller: AbortController, logFile: string | null): Promise<(() => void) | null> {
+  private async _post(controller: AbortController, logFile: string | null): Promise<() => void> {
     const media = this._media.flatMap(({ uploadedUrl }) => uploadedUrl ?? [])
-    const task = feedbackTask({ content: this._content, media, logFile, showLoading: false })
-    task.cancelToken = controller
+    const feedback = { content: this._content, media, logFile }
     try {
-      if (!(await this.postTask(task)).isSuccess) return null
+      await this._sender.send(feedback, { showLoading: false, cancelToken: controller })
     } catch (error) {
       return () => this.tellFailure(error, '意见反馈提交失败，网络异常，请稍候再试')
     }

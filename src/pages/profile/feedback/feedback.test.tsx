@@ -103,6 +103,31 @@ test('a feedback can be stopped while it is sent, and goes out later without the
   expect(sent[0]).not.toHaveProperty('logFile')
 })
 
+test('a feedback whose receipt was lost does not go out again, but one that never arrived does', async () => {
+  host.replies.nativePath = () => ({ data: false })
+  const at = (time: number) => new Date(time).toISOString()
+  const kept = [{ content: 'No sound', photos: null, createAt: at(Date.now() - 86_400_000) }]
+  let arrives = false
+  host.backend = (path, body) => {
+    if (path.endsWith('myFeedback')) return { state: 11, data: { pageContents: kept } }
+    const { content, photos } = Object(body)
+    sent.push(content)
+    if (arrives) kept.push({ content, photos, createAt: at(Date.now()) })
+    return new Error('no network')
+  }
+  const { shows, tap, closed } = showScreen(new FeedbackSubmitPage())
+  await shows('0/200')
+  type('No sound')
+  for (const tries of [1, 2]) {
+    arrives = tries === 2
+    await tap('提交')
+    await expect.poll(toasts).toHaveLength(tries)
+  }
+  await tap('提交')
+  expect(await closed).toBe(true)
+  expect(sent).toHaveLength(2)
+})
+
 test('a text counts as its reader does, and takes no more than its limit where it was typed', async () => {
   const { shows } = showScreen(new FeedbackSubmitPage())
   await shows('0/200')
