@@ -47,8 +47,8 @@ class _EventsDubReviewPageState extends EntryReview(DubReviewState)<EventsDubRev
     return AppAliOSSTools.bucketPathOfDubWorksAnswerInfo
   }
 
-  protected sentUrl(): Promise<string | null> {
-    return this.widget.draft.sentUrl()
+  protected async sentUrl(): Promise<string | null> {
+    return (await this.widget.draft.sent())?.infoUrl ?? null
   }
 
   protected async noteSent(infoUrl: string | null): Promise<void> {

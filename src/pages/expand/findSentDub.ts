@@ -5,6 +5,7 @@ import { asMap } from '@/platform/json.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { UserData } from '@/publicModel/UserData.ts'
+import type { SentDub } from './ExpandDubVideoDetail/DubDraft.ts'
 import { ExpandDubHomeworkAnswerModel } from './models/ExpandDubHomeworkAnswerModel.ts'
 import { ExpandDubWorksModel } from './models/ExpandDubWorksModel.ts'
 
@@ -47,16 +48,20 @@ export const videoPracticeType = 3
 
 interface Purpose {
   task: TaskBadDetailsData | null
-  eventTask: EventsTaskModel | null
+  eventTask?: EventsTaskModel | null
 }
 
-/** Whether the server has a dub of which it is not known. */
+/**
+ * Whether the server has a dub of which it is not known. Homework in doubt may be sent again, as it replaces itself.
+ * The work that it becomes would be there twice, so that has to be sure.
+ */
 export async function isDubAccepted(
   screen: Screen,
-  infoUrl: string,
+  { infoUrl, workUrl }: SentDub,
   { task, eventTask }: Purpose,
 ): Promise<boolean> {
   if (eventTask) return (await findSentEntry(screen, eventTask.id, infoUrl)) !== null
-  if (task) return (await requestHomeworkAnswer(screen, task.id))?.infoUrl === infoUrl
-  return (await findSavedWork(screen, infoUrl)) !== null
+  if (task && (await requestHomeworkAnswer(screen, task.id))?.infoUrl === infoUrl) return true
+  const url = task ? workUrl : infoUrl
+  return url !== null && (await findSavedWork(screen, url)) !== null
 }

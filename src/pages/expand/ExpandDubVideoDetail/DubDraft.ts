@@ -6,7 +6,6 @@ import { inTime } from '@/common/utils/inTime.ts'
 import type { ExpandDubVideoMaterialModel } from '@/pages/expand/models/ExpandDubVideoMaterialModel.ts'
 import { type JsonMap, readMap, toJsonText } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
-import { filledText } from '@/plugins/base_kit/base/utils/filledText.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 
 /** A host that is slow to store something does not hold the pupil back. */
@@ -15,6 +14,14 @@ const storingTime = 1000
 interface Purpose {
   homeworkItemId?: string | null
   eventId?: string | null
+}
+
+/** A dub that is being handed in. */
+export interface SentDub {
+  /** Where its document lies. */
+  infoUrl: string
+  /** And that of the work which homework becomes as well. */
+  workUrl: string | null
 }
 
 /** What a pupil has recorded of a dub, and the time that it took. The phone keeps both until the dub is handed in. */
@@ -39,14 +46,14 @@ export class DubDraft {
   }
 
   /**
-   * Answers whether the phone has stored it. Without a result nothing changes. What the phone has of a sentence stays
+   * Answers whether the phone has it. Without a result there is nothing to store. What the phone has of a sentence stays
    * until there is a newer take, also while the pupil tries again.
    */
   async save(items: OralEvaluatedQuestionItemsV2<OralEvaluateQuestionBaseV2>): Promise<boolean> {
     try {
       const before = await this.load()
       const results = items.answerDataMap({ answerDataMap: false })
-      if (!results) return false
+      if (!results) return true
       const all = { ...before, ...Object.fromEntries(results) }
       return await new StringCache(this.key, toJsonText(all)).updateCache()
     } catch {
@@ -56,15 +63,18 @@ export class DubDraft {
   }
 
   /**
-   * Remembers under which address the dub is being handed in. When the app or the network ends before the server has
+   * Remembers under which addresses the dub is being handed in. When the app or the network ends before the server has
    * answered, this tells later whether the server has it.
    */
-  async markSent(infoUrl: string): Promise<void> {
-    await inTime(new StringCache(this.sentKey, infoUrl).updateCache(), storingTime)
+  async markSent(infoUrl: string, workUrl: string | null = null): Promise<void> {
+    const urls = workUrl ? `${infoUrl}\n${workUrl}` : infoUrl
+    await inTime(new StringCache(this.sentKey, urls).updateCache(), storingTime)
   }
 
-  async sentUrl(): Promise<string | null> {
-    return filledText(await new StringCache(this.sentKey).queryCache().catch(() => null))
+  async sent(): Promise<SentDub | null> {
+    const urls = await new StringCache(this.sentKey).queryCache().catch(() => null)
+    const [infoUrl, workUrl = null] = urls?.split('\n') ?? []
+    return infoUrl ? { infoUrl, workUrl } : null
   }
 
   /** The server does not have the dub, or the pupil has changed it since. */

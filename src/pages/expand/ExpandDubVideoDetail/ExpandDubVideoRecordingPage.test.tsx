@@ -94,6 +94,26 @@ test('a take is on the phone before it is in the storage, and counts also when i
   await page.shows('预览(1/2)')
 })
 
+test('the score of a new take shows once the phone has it', async () => {
+  let answer = (_reply: unknown) => {}
+  const reply = new Promise(resolve => {
+    answer = resolve
+  })
+  const page = open()
+  const { Cache } = page.host.replies
+  page.host.replies.Cache = args => (args.cache === 'get' ? Cache?.(args) : reply)
+  await page.evaluate(0, 'EvaluateSuccess', take(91.5))
+  const isStoring = () =>
+    page.host.callsOf('Cache').some(({ key, cache }) => key === takesKey && cache === 'set')
+  await expect.poll(isStoring).toBe(true)
+  await new Promise(resolve => setTimeout(resolve, 50))
+  await page.shows('预览(0/2)')
+  expect(page.view.textContent).not.toContain('91.5分')
+  answer(true)
+  await page.shows('91.5分')
+  await page.shows('预览(1/2)')
+})
+
 test('what an earlier visit has left is there again, but not over a newer take', async () => {
   const page = open({ a: take(50, uploaded), b: take(60, uploaded) })
   await page.evaluate(1, 'EvaluateSuccess', take(77))

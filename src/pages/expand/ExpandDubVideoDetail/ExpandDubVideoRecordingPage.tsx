@@ -98,7 +98,7 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
       action: 'playAudio',
       isHomework: task !== null,
       onNewTake: () => void this._takeIsNew(),
-      onOralEvaluated: model => this._oralEvaluated(model),
+      onOralEvaluated: model => void this._oralEvaluated(model),
       onOralEvaluateFailed: (_model, text) => this._oralEvaluateFailed(text),
     })
     this.openFilm()
@@ -162,9 +162,9 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
 
   /** The app or the network ended before the server's answer came: then the dub is done, and this is a new one. */
   private async isHandedIn(draft: DubDraft): Promise<boolean> {
-    const sentUrl = await draft.sentUrl()
-    if (!sentUrl) return false
-    const question = isDubAccepted(this, sentUrl, this.widget)
+    const sent = await draft.sent()
+    if (!sent) return false
+    const question = isDubAccepted(this, sent, this.widget)
     const isAccepted = await inTime(question, patience).catch(() => false)
     if (!isAccepted) return false
     this.leaveFilesToSent()
@@ -199,17 +199,19 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
   /** A new take makes it another dub than the one that may have been handed in. */
   private async _takeIsNew() {
     this.merging = null
-    if (await this.draft?.sentUrl()) this.leaveFilesToSent()
+    if (await this.draft?.sent()) this.leaveFilesToSent()
     this.draft?.forgetSent()
   }
 
-  private _oralEvaluated({ sentence, lastEvaluatedItem }: ClipModel) {
+  private async _oralEvaluated(model: ClipModel) {
     if (!this.mounted || this.isLeaving) return
+    const { sentence, newestTake } = model
     const { materialModel, task, eventTask } = this.widget
     void sentence.saveAnswerDataOnDataBse(sentence.answerKey)
-    const url = lastEvaluatedItem?.audioUrl
+    const url = newestTake?.audioUrl
     if (VLString.isNotEmpty(url)) materialModel.ossURLsItemAdd([url], task?.id ?? eventTask?.id)
-    void this.draft?.save(this.items).then(isStored => this.noteStored(isStored))
+    this.noteStored((await this.draft?.save(this.items)) ?? false)
+    model.storing = null
     this.setState()
   }
 

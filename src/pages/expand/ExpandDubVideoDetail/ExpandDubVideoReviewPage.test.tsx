@@ -54,7 +54,9 @@ function open({
   host.backend = (path, body) => {
     const name = path.split('/').at(-1) ?? ''
     requests.push([name, body])
-    return server[name]?.() ?? { state: 11, data: { id: 'w1' } }
+    const reply = server[name]?.()
+    if (reply instanceof Error) throw reply
+    return reply ?? { state: 11, data: { id: 'w1' } }
   }
   UserData.refreshLoggedUserData(UserData.fromJson({ id: '7', loginAccount: 'pupil', realName: '小雨' }))
   const sentences = ['a', 'b'].map(id => ({ id, originalText: 'Hi', sectionBeginTime: 0, sectionEndTime: 2 }))
@@ -125,12 +127,6 @@ test('a work whose reply was lost is found again, and not saved twice', async ()
   let works: unknown = { state: 30, note: '维护中' }
   const server = { add: () => new Error('offline'), selectPageByStudent: () => works }
   const { tap, host, sent, toasts } = open({ server })
-  const lose = host.backend
-  host.backend = (path, body) => {
-    const reply = lose(path, body)
-    if (reply instanceof Error) throw reply
-    return reply
-  }
   await tap('保存作品并发布')
   await expect.poll(toasts).toContain('网络开了小差~')
   await tap('保存作品并发布')
@@ -141,6 +137,27 @@ test('a work whose reply was lost is found again, and not saved twice', async ()
   await expect.poll(toasts).toContain('保存成功')
   expect(sent('add')).toHaveLength(1)
   expect(host.store.has(takesKey)).toBe(false)
+})
+
+test('homework whose reply was lost is no second work, also when the server does not tell of homework', async () => {
+  const refusal = { state: 30, note: '维护中' }
+  let works: unknown = refusal
+  const server = {
+    saveVideoAnswer: () => new Error('offline'),
+    getVideoAnswerByStudent: () => refusal,
+    selectPageByStudent: () => works,
+  }
+  const { tap, sent, toasts, navigator } = open({ task: homework, server })
+  await tap('提交作业并保存作品')
+  await expect.poll(toasts).toContain('网络开了小差~')
+  await tap('提交作业并保存作品')
+  await expect.poll(toasts).toContain('维护中')
+  await expect.poll(() => sent('selectPageByStudent')).toHaveLength(1)
+  const pageContents = [{ id: 'w1', infoUrl: 'https://main.oss.example/document-2' }]
+  works = { state: 11, data: { pageContents } }
+  await tap('提交作业并保存作品')
+  await expect.poll(() => navigator.current?.settings.name).toBe('ExpandDubHomeworkAnswerDetailPage')
+  expect(sent('saveVideoAnswer')).toHaveLength(1)
 })
 
 test('homework goes in with the time that it took; its copy among the works has sounds of its own', async () => {

@@ -15,7 +15,7 @@ import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { dubDestinations, placesOfWorks } from '../dubDestinations.ts'
 import { documentVersion, dubDocument, fullScore, submittedScore } from '../dubDocument.ts'
-import { findSavedWork, requestHomeworkAnswer, videoPracticeType } from '../findSentDub.ts'
+import { findSavedWork, isDubAccepted, videoPracticeType } from '../findSentDub.ts'
 import { makerOf } from '../makerOf.ts'
 import { ExpandDubHomeworkAnswerModel } from '../models/ExpandDubHomeworkAnswerModel.ts'
 import { ExpandDubWorksModel } from '../models/ExpandDubWorksModel.ts'
@@ -84,8 +84,8 @@ class _ExpandDubVideoReviewPageState extends DubReviewState<ExpandDubVideoReview
     const text = dubDocument(dub)
     if (!text) return this.refuse('分句作答数据异常')
     this.showLoading()
-    const sentUrl = await options.draft.sentUrl()
-    this.work = sentUrl ? await findSavedWork(this, sentUrl) : null
+    const sent = await options.draft.sent()
+    this.work = sent && (await findSavedWork(this, sent.infoUrl))
     if (this.work) return this.onAccepted(text)
 
     await RevirovIDAviVUDUvizad.shared.isInitedAndRefresh
@@ -141,10 +141,11 @@ class _ExpandDubVideoReviewPageState extends DubReviewState<ExpandDubVideoReview
     if (!answers || !from || !works || !to) return this.refuse('文件上传配置异常，请重试!')
     const text = dubDocument(dub)
     if (!text) return this.refuse('分句作答数据异常')
-    const sentUrl = await options.draft.sentUrl()
-    const known = sentUrl && (await requestHomeworkAnswer(this, task.id))
-    if (known && known.infoUrl === sentUrl) {
-      this.answer = known
+    const grade = { score: submittedScore(dub.questionItems.averageScore), totalScore: fullScore }
+    const sent = await options.draft.sent()
+    // Homework that went without a work goes again with one.
+    if (sent && (sent.workUrl || !saveWorks) && (await isDubAccepted(this, sent, { task }))) {
+      this.answer = new ExpandDubHomeworkAnswerModel(sent.infoUrl, grade)
       return this.onHomeworkAccepted(task, text)
     }
 
@@ -165,13 +166,11 @@ class _ExpandDubVideoReviewPageState extends DubReviewState<ExpandDubVideoReview
       if (!dubWorksInfoUrl) return false
     }
     if (!this.mounted) return false
-    const score = submittedScore(dub.questionItems.averageScore)
     const data = {
       studentId: pupil.id,
       itemId: task.id,
       classId: pupil.clazzId,
-      score,
-      totalScore: fullScore,
+      ...grade,
       videoPracticeType,
       videoId: dub.materialModel.materialId,
       infoUrl,
@@ -182,16 +181,16 @@ class _ExpandDubVideoReviewPageState extends DubReviewState<ExpandDubVideoReview
     }
     const reply = await this.send('/apiv2/student/homework/saveVideoAnswer', data)
     if (!reply) return false
-    this.answer = new ExpandDubHomeworkAnswerModel(infoUrl, { score, totalScore: fullScore })
+    this.answer = new ExpandDubHomeworkAnswerModel(infoUrl, grade)
     this.submittedResult = HomeworkTaskSubmittedResult.fromJson(reply.data)
     return this.onHomeworkAccepted(task, JSON.stringify(data) + text)
   }
 
   /** Null when the server refuses the dub. Without an answer it stays open whether the server has it. */
-  private async send(path: string, data: { infoUrl: string }) {
+  private async send(path: string, data: { infoUrl: string; dubWorksInfoUrl?: string | null }) {
     const { draft } = this.widget.options
     this.removeOverlayEntry()
-    await draft.markSent(data.infoUrl)
+    await draft.markSent(data.infoUrl, data.dubWorksInfoUrl)
     const reply = await this.postTask(new VLDioRequestTask({ path, data }))
     if (reply.isSuccess) return reply
     draft.forgetSent()

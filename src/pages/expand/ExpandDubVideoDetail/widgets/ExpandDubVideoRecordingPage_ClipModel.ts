@@ -28,6 +28,8 @@ export class ExpandDubVideoRecordingPage_ClipModel {
   status: SentenceStatus = 'Inactive'
   /** The take is being scored or uploaded. */
   isSaving = false
+  /** A new take counts once the phone has it. Until then there is the one before. */
+  storing: { before: OralEvaluatedItemV2 | null } | null = null
   /** Plays the sentence from the film, or stops it. There while the card is shown. */
   playOrStopClip: (() => void) | null = null
 
@@ -37,6 +39,11 @@ export class ExpandDubVideoRecordingPage_ClipModel {
   ) {}
 
   get lastEvaluatedItem(): OralEvaluatedItemV2 | null {
+    return this.storing ? this.storing.before : this.newestTake
+  }
+
+  /** Whether it is safe or not. */
+  get newestTake(): OralEvaluatedItemV2 | null {
     return this.sentence.oralEvaluateTask?.statusData.lastEvaluatedItem ?? null
   }
 }

@@ -127,6 +127,7 @@ export class ExpandDubVideoRecordingPage_ClipWidgetState extends DubClipState<Ex
   private async keep() {
     const { clipModel, lips } = this.widget
     const { onNewTake, onOralEvaluated, isHomework = false } = clipModel.options
+    clipModel.storing = { before: this.takeBefore }
     this.takeBefore = null
     onNewTake?.(clipModel)
     onOralEvaluated?.(clipModel)
