@@ -16,6 +16,7 @@ const answerMarks = [
   '_Phonetic-Practice-',
   'symbols_homework_answer_',
   'ExpandDubVideoMaterialModel_answerCache',
+  'sent_answers_',
 ]
 
 interface ListOptions {

@@ -119,11 +119,6 @@ class _SymbolsWordReadPageState extends WordReadPageState<SymbolsWordReadPage> {
     else await super.saveAnswer()
   }
 
-  /** Also when the answers come from an earlier visit as they are. */
-  protected override get isSentAgain(): boolean {
-    return super.isSentAgain || !this._pageStatusData.refreshCache
-  }
-
   protected override async sendAnswers(): Promise<boolean> {
     const { reading } = this.widget
     const request = saveSymbolRequest(reading, this.answerDataMap, this._wasteTime)
@@ -135,9 +130,9 @@ class _SymbolsWordReadPageState extends WordReadPageState<SymbolsWordReadPage> {
       const { data } = await this.postTask(symbolAnswerRequest(reading), { returnSuccessOnly: true })
       return answersIn(data)
     }
-    const given = answersIn(asMap(request.data)?.t)
-    if (given !== null && (await this.hasArrived(given, null, ask))) return true
-    return this.postAnswers(request)
+    const answers = answersIn(asMap(request.data)?.t) ?? ''
+    const sent = { place: this.widget.cacheId, answers, result: answers }
+    return this.sendOnce(sent, { earlier: null, ask }, () => this.postAnswers(request))
   }
 
   protected override onHandedIn(): void {

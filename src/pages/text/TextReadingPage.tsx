@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppBasicInfoCacheUtils } from '@/common/cache/AppBasicInfoCacheUtils.ts'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
-import { ExerciseRunState } from '@/common/run/ExerciseRunState.ts'
+import { ExerciseRunState, type KnownAnswers } from '@/common/run/ExerciseRunState.ts'
 import { ReadAloud } from '@/common/run/ReadAloud.ts'
 import { RunFrame } from '@/common/run/RunFrame.tsx'
 import { VLAliYunOssURLsItemMixin } from '@/common/tools/VLAliYunOssURLsItemMixin.ts'
@@ -32,6 +32,7 @@ interface TextReadingOptions {
   moduleKey?: ModuleKey
   /** The contest for which it is read. */
   eventsTask?: EventsTaskModel | null
+  known?: KnownAnswers | null
 }
 
 /**
@@ -41,14 +42,16 @@ interface TextReadingOptions {
 export class TextReadingPage extends VLAliYunOssURLsItemMixin(AppWidget) {
   readonly title: string | null
   readonly eventsTask: EventsTaskModel | null
+  readonly known: KnownAnswers | null
 
   constructor(
     readonly readingData: ReadingData,
-    { title, moduleKey = ModuleKey.undefined, eventsTask = null }: TextReadingOptions = {},
+    { title, moduleKey = ModuleKey.undefined, eventsTask = null, known = null }: TextReadingOptions = {},
   ) {
     super({ moduleKey })
     this.title = title ?? null
     this.eventsTask = eventsTask
+    this.known = known
   }
 
   override ossURLsItemItemId(): string {
@@ -164,11 +167,14 @@ class _TextReadingPageState extends ExerciseRunState<TextReadingPage> {
     const { id: materialId, materialType } = readingData
     const { audioUrl, waveTimeOnMilliSecond: audioDuration, resultOverall } = ext
     const answer = { materialId, materialType, audioUrl, audioDuration, ext, score: resultOverall.toFixed(1) }
-    const infoUrl = await this.uploadAnswers(toJsonText([answer]))
-    if (infoUrl === null) return false
     const score = scoreOf(ext) ?? 0
-    const given = { score, wasteTime: this._wasteTime, infoUrl }
-    return this.postAnswers(savePracticeRequest(readingData, TextPracticeType.fullReading, given))
+    const sent = { place: this.widget.ossURLsItemItemId(), answers: audioUrl ?? '', result: score }
+    return this.sendOnce(sent, this.widget.known, async () => {
+      const infoUrl = await this.uploadAnswers(toJsonText([answer]))
+      if (infoUrl === null) return false
+      const given = { score, wasteTime: this._wasteTime, infoUrl }
+      return this.postAnswers(savePracticeRequest(readingData, TextPracticeType.fullReading, given))
+    })
   }
 
   protected override onHandedIn(): void {

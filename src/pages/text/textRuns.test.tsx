@@ -121,22 +121,33 @@ test.each(complete)('a complete homework is handed in at once: %s', async (_, op
 })
 
 test.each([
-  ['that arrived before this visit', 85.8, 85.8, 0],
-  ['that arrived just now', 60, 85.8, 1],
-  ['that never arrived', 60, 60, 2],
-  ['of which the server cannot tell', 60, 'many', 2],
-])('answers without a receipt, %s, are handed in once', async (_, before, after, count) => {
+  ['that arrived', async () => 85.8, 1],
+  ['that never arrived', async () => 60, 2],
+  ['of which the server cannot tell', () => Promise.reject(new TypeError('odd')), 2],
+])('answers without a receipt, %s, are handed in once, now or at a later visit', async (_, ask, count) => {
   const saves: string[] = []
   host.backend = path => {
-    const score = saves.length === 0 ? before : after
-    if (path !== homework) return { state: 11, data: { practiceTypes: [{ practiceType: 2, score }] } }
     saves.push(path)
-    return saves.length === 1 ? new Error('no line') : { state: 11 }
+    return saves.length % 2 === 1 ? new Error('no line') : { state: 11 }
   }
-  const options = { textModel: text, itemId: 'i1', answerCacheModel: kept() }
-  const run = showScreen(new TextSentenceReadingPage(sentences(), { ...options, earlierScore: 60 }))
-  if (count > 0) await run.tap('确定')
-  expect(await run.closed).toMatchObject({ refreshData: true })
+  const answerCacheModel = kept()
+  const visit = (earlier: number | null) => {
+    const options = { textModel: text, itemId: 'i1', answerCacheModel, known: { earlier, ask } }
+    return showScreen(new TextSentenceReadingPage(sentences(), options))
+  }
+  const first = visit(60)
+  await first.tap('取消')
+  await first.closed
+  // The list of practices has been loaded anew.
+  const earlier = await ask().catch(() => 60)
+  expect(await visit(earlier).closed).toMatchObject({ refreshData: true })
+  expect(saves).toHaveLength(count)
+
+  saves.length = 0
+  Object.assign(answerCacheModel, kept())
+  const again = visit(60)
+  await again.tap('确定')
+  expect(await again.closed).toMatchObject({ refreshData: true })
   expect(saves).toHaveLength(count)
 })
 

@@ -57,12 +57,11 @@ const homework = '/apiv2/student/answer/saveHomeworkAnswer'
 const plain = '/word/saveHomeworkAnswerByType'
 
 test.each([
-  ['that arrived before this visit', HomeworkType.wordGroup, homework, 80, 80, 0],
-  ['that arrived just now', HomeworkType.wordGroup, homework, 60, 80, 1],
-  ['that arrived just now, of a plain word homework', HomeworkType.word, plain, 60, 80, 1],
+  ['that arrived', HomeworkType.wordGroup, homework, 60, 80, 1],
+  ['that arrived, of a plain word homework', HomeworkType.word, plain, 60, 80, 1],
   ['that never arrived', HomeworkType.word, plain, 60, 60, 2],
 ])(
-  'answers without a receipt, %s, are handed in once',
+  'answers without a receipt, %s, are handed in once, now or at a later visit',
   async (_, homeworkType, path, before, after, count) => {
     const host = new SpeechHost()
     const saves: string[] = []
@@ -74,12 +73,23 @@ test.each([
     }
     UserData.refreshLoggedUserData(UserData.fromJson({ id: '7', loginAccount: 'pupil', clazzId: '3' }))
     const words = [WordDetailsModel.fromJson({ id: 'a', name: 'kite' })]
-    const answerCacheModel = WordsAnswerCacheModel.fromJson({ wordReading: [{ wordId: 'a', score: 80 }] })
-    const options = { itemId: 'item', answerCacheModel, homeworkType, earlierScore: 60 }
-    const page = new WordReadPage(ModuleKey.wordHomeworkNew, 2, words, WordExamType.wordRead, options)
-    const { closed, tap } = showScreen(page)
-    if (count > 0) await tap('确定')
-    expect(await closed).toMatchObject({ refreshData: true })
+    const answers = { wordReading: [{ wordId: 'a', score: 80, result: { overall: 80 } }] }
+    const visit = (earlierScore: number) => {
+      const answerCacheModel = WordsAnswerCacheModel.fromJson(answers)
+      const options = { itemId: 'item', answerCacheModel, homeworkType, earlierScore }
+      const page = new WordReadPage(ModuleKey.wordHomeworkNew, 2, words, WordExamType.wordRead, options)
+      return showScreen(page)
+    }
+    const now = visit(before)
+    await now.tap('确定')
+    expect(await now.closed).toMatchObject({ refreshData: true })
+    expect(saves).toHaveLength(count)
+
+    saves.length = 0
+    const first = visit(before)
+    await first.tap('取消')
+    await first.closed
+    expect(await visit(after).closed).toMatchObject({ refreshData: true })
     expect(saves).toHaveLength(count)
   },
 )

@@ -79,8 +79,8 @@ class ListenAndReadTheText_ItemDetailPageState extends RefreshedState<ListenAndR
     super.dispose()
   }
 
-  protected async fetchContent() {
-    const { id: materialId, materialType, finishNum } = this.widget.item
+  private async fetchScores(): Promise<ListenAndReadTheText_ItemTypeScoreModel[]> {
+    const { id: materialId, materialType } = this.widget.item
     const userId = UserData.loggedUserData?.id ?? null
     const task = new VLDioRequestTask({
       path: '/apiv2/student/answer/getAnswerScore',
@@ -92,12 +92,14 @@ class ListenAndReadTheText_ItemDetailPageState extends RefreshedState<ListenAndR
       showLoading: !this.isRefreshing,
     })
     const { data } = await this.postTask(task, { returnSuccessOnly: true })
-    const scores = readList(asMap(data)?.scoreByTypes, json =>
-      ListenAndReadTheText_ItemTypeScoreModel.fromJson(json),
-    )
+    return readList(asMap(data)?.scoreByTypes, json => ListenAndReadTheText_ItemTypeScoreModel.fromJson(json))
+  }
+
+  protected async fetchContent() {
+    const scores = await this.fetchScores()
     const practised = scores.filter(({ score }) => score !== null).length
     // The list of texts does not know of it yet.
-    if ((finishNum ?? 0) < practised) EnentBusUtils.eventBus.fire(new FinishItem())
+    if ((this.widget.item.finishNum ?? 0) < practised) EnentBusUtils.eventBus.fire(new FinishItem())
     return () => {
       this._scores = scores
       return true
@@ -136,8 +138,9 @@ class ListenAndReadTheText_ItemDetailPageState extends RefreshedState<ListenAndR
     else void this._practise(score)
   }
 
-  private async _practise({ type, label }: ListenAndReadTheText_ItemTypeScoreModel) {
-    const load = practiceOf(this.widget.item, type, label)
+  private async _practise({ type, label, score: earlier }: ListenAndReadTheText_ItemTypeScoreModel) {
+    const ask = async () => (await this.fetchScores()).find(each => each.type === type)?.score
+    const load = practiceOf(this.widget.item, type, label, { earlier, ask })
     if (!load) {
       this.toast('该课文暂无此练习')
       return

@@ -1,3 +1,4 @@
+import type { KnownAnswers } from '@/common/run/ExerciseRunState.ts'
 import { TextPracticeType } from '@/pages/enum/TextPracticeType.ts'
 import { ReadingData } from '@/pages/text/model/ReadingData.ts'
 import type { BaseWidget } from '@/plugins/base_kit/base/widgets/BaseWidget.ts'
@@ -7,24 +8,26 @@ export function practiceOf(
   item: ReadingData,
   type: number,
   title: string,
+  known: KnownAnswers,
 ): (() => Promise<BaseWidget>) | null {
   // What is read there leaves the page's own text as it is.
   const text = ReadingData.fromJson(item.toJson())
   const sentences = text.sentences ?? []
   if (type === TextPracticeType.fullReading.value) {
-    return async () => new (await import('@/pages/text/TextReadingPage.tsx')).TextReadingPage(text, { title })
+    return async () =>
+      new (await import('@/pages/text/TextReadingPage.tsx')).TextReadingPage(text, { title, known })
   }
   if (sentences.length === 0) return null
   if (type === TextPracticeType.repeatBySentence.value) {
     return async () => {
       const { TextSentenceReadingPage } = await import('@/pages/text/TextSentenceReadingPage.tsx')
-      return new TextSentenceReadingPage(sentences, { textModel: text, title })
+      return new TextSentenceReadingPage(sentences, { textModel: text, title, known })
     }
   }
   if (type === TextPracticeType.reciteBySentence.value) {
     return async () => {
       const { TextSentenceRecitePage } = await import('@/pages/text/TextSentenceRecitePage.tsx')
-      return new TextSentenceRecitePage(text, sentences, { title })
+      return new TextSentenceRecitePage(text, sentences, { title, known })
     }
   }
   return null

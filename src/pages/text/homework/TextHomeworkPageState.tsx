@@ -23,8 +23,7 @@ export class TextHomeworkPageState extends HomeworkHubState<TextHomeworkPage, Te
   private text: TextReadingV2DataModel | null = null
 
   protected override async loadItem(): Promise<(() => void) | null> {
-    const scores = this.request(itemScoreRequest(this.widget, HomeworkType.textV2)).then(({ data }) => {
-      const info = TextQuestionInfoModel.fromJson(data)
+    const scores = this.loadScores().then(info => {
       this.tellFinished(info.practiceTypes ?? [])
       return info
     })
@@ -33,6 +32,11 @@ export class TextHomeworkPageState extends HomeworkHubState<TextHomeworkPage, Te
     return () => {
       Object.assign(this, { practiceTypes, score, totalScore: totalScore ?? 100, text })
     }
+  }
+
+  private async loadScores(): Promise<TextQuestionInfoModel> {
+    const { data } = await this.request(itemScoreRequest(this.widget, HomeworkType.textV2))
+    return TextQuestionInfoModel.fromJson(data)
   }
 
   /** It stays the same however often the pupil comes back. */
@@ -62,7 +66,7 @@ export class TextHomeworkPageState extends HomeworkHubState<TextHomeworkPage, Te
   }
 
   protected override async openRun(
-    { practiceType, score: earlierScore }: PracticeTypes,
+    { practiceType, score: earlier }: PracticeTypes,
     redo: boolean,
   ): Promise<unknown> {
     const type = TextPracticeType.fromValue(practiceType)
@@ -72,7 +76,12 @@ export class TextHomeworkPageState extends HomeworkHubState<TextHomeworkPage, Te
     const text = TextReadingV2DataModel.fromJson(JSON.parse(toJsonText(this.text)))
     const category = courseTask ? courseCategory : (task?.category ?? null)
     const { answerCacheModel } = this
-    const options = { itemId, courseTask, answerCacheModel, redo, category, earlierScore }
+    const ask = async () => {
+      const { practiceTypes } = await this.loadScores()
+      return practiceTypes?.find(each => each.practiceType === practiceType)?.score
+    }
+    const known = { earlier, ask }
+    const options = { itemId, courseTask, answerCacheModel, redo, category, known }
     const run = textRun(type, text, paperQuestionIds, options)
     if (run) return openScreen(this.context, run)
     this.toast('获取试题数据失败，请重试')

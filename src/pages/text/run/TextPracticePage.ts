@@ -1,5 +1,6 @@
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
+import type { KnownAnswers } from '@/common/run/ExerciseRunState.ts'
 import { VLAliYunOssURLsItemMixin } from '@/common/tools/VLAliYunOssURLsItemMixin.ts'
 import type { TextPracticeType } from '@/pages/enum/TextPracticeType.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
@@ -18,8 +19,8 @@ export interface TextPracticeOptions {
   redo?: boolean | null
   /** The source number of the pupil's mistakes. */
   category?: number | null
-  /** What the server has of this way of practising, for whoever knows: a lost receipt can then be made up for. */
-  earlierScore?: number | null
+  /** The score of this way of practising, for whoever can ask for it: a lost receipt is then made up for. */
+  known?: KnownAnswers | null
 }
 
 /** A way of practising a text. Closes with a `PageStatusData`. */
@@ -29,7 +30,7 @@ export abstract class TextPracticePage extends VLAliYunOssURLsItemMixin(AppWidge
   readonly answerCacheModel: TextAnswerCacheModel | null
   readonly redo: boolean
   readonly category: number | null
-  readonly earlierScore: number | null | undefined
+  readonly known: KnownAnswers | null
 
   abstract readonly practiceType: TextPracticeType
   /** The start of the name under which the host lists the uploaded recordings. */
@@ -37,7 +38,7 @@ export abstract class TextPracticePage extends VLAliYunOssURLsItemMixin(AppWidge
   protected abstract get questions(): readonly { id: string | null }[]
 
   constructor(options: TextPracticeOptions) {
-    const { itemId, courseTask, answerCacheModel, redo, category, earlierScore } = options
+    const { itemId, courseTask, answerCacheModel, redo, category, known } = options
     const isHomework = (itemId ?? courseTask?.id ?? null) !== null
     super({ moduleKey: isHomework ? ModuleKey.textHomework : ModuleKey.textPractice })
     this.itemId = itemId ?? null
@@ -45,7 +46,7 @@ export abstract class TextPracticePage extends VLAliYunOssURLsItemMixin(AppWidge
     this.answerCacheModel = answerCacheModel ?? null
     this.redo = redo ?? false
     this.category = category ?? null
-    this.earlierScore = earlierScore
+    this.known = known ?? null
   }
 
   get isHomework(): boolean {

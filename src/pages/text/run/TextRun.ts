@@ -12,8 +12,6 @@ import { evaluationFailed } from '@/plugins/evaluate/readHostStatus.ts'
 import type { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import type { Constructor } from '@/toolkit/mixin.ts'
 import { TextHomeworkCache } from '../cache/TextHomeworkCache.ts'
-import { itemScoreRequest } from '../homework/itemRequests.ts'
-import { TextQuestionInfoModel } from '../model/TextQuestionInfoModel.ts'
 import type { TextPracticePage } from './TextPracticePage.ts'
 import type { TextAnswer, TextPart, TextQuestion } from './textParts.ts'
 
@@ -196,21 +194,17 @@ export function TextRun<
       return saveHomeworkRequest(this.widget, flag, { ...answer, readingPracticeType })
     }
 
-    protected override async sendAnswers(): Promise<boolean> {
+    protected override sendAnswers(): Promise<boolean> {
+      const { widget } = this
       const given = this.givenAnswers
       const score = meanScore([...given.values()].map(answer => answer.score))
-      if (await this.hasArrived(score, this.widget.earlierScore, () => this.askScore())) return true
-      const infoUrl = await this.uploadAnswers(toJsonText(this.documentOf(given)))
-      if (infoUrl === null) return false
-      return this.postAnswers(this.requestOf({ score, wasteTime: this._wasteTime, infoUrl }))
-    }
-
-    private async askScore(): Promise<number | null | undefined> {
-      const { itemId: taskId, courseTask, practiceType } = this.widget
-      const request = itemScoreRequest({ taskId, courseTask }, HomeworkType.textV2)
-      const { data } = await this.postTask(request, { returnSuccessOnly: true })
-      const { practiceTypes } = TextQuestionInfoModel.fromJson(data)
-      return practiceTypes?.find(each => each.practiceType === practiceType.value)?.score
+      const answers = [...given.values()].map(({ audioUrl }) => audioUrl).join()
+      const sent = { place: widget.ossURLsItemItemId(), answers, result: score }
+      return this.sendOnce(sent, widget.known, async () => {
+        const infoUrl = await this.uploadAnswers(toJsonText(this.documentOf(given)))
+        if (infoUrl === null) return false
+        return this.postAnswers(this.requestOf({ score, wasteTime: this._wasteTime, infoUrl }))
+      })
     }
 
     protected override onHandedIn(): void {

@@ -90,17 +90,18 @@ export class PracticePageState extends TaskPageState<PracticePlayer> {
       this.toast('没有可以做题的句子')
       return
     }
-    const isDone = practice.score !== null
-    if (!isDone || !goToReportPage) {
-      const result = await this._openReading(sentences, isDone)
+    if (practice.score === null || !goToReportPage) {
+      const result = await this._openReading(sentences, practice)
       if (!(result instanceof PageStatusData) || !result.refreshData) return
       void this.player.loadScores({ refresh: true })
     }
     this._toReportPage(practice)
   }
 
-  private _openReading(sentences: Sentences[], redo: boolean): Promise<unknown> {
-    const { task, materialDetails: materialDetailsModel, answerCacheModel } = this.player
+  private _openReading(sentences: Sentences[], practice: MaterialInfo): Promise<unknown> {
+    const { player } = this
+    const { task, materialDetails: materialDetailsModel, answerCacheModel } = player
+    const { score: earlier } = practice
     return openScreen(this.context, async () => {
       const { TextSentenceReadingPage } = await import('@/pages/text/TextSentenceReadingPage.tsx')
       return new TextSentenceReadingPage(sentences, {
@@ -108,8 +109,9 @@ export class PracticePageState extends TaskPageState<PracticePlayer> {
         itemId: task.id ?? '',
         category: task.category,
         answerCacheModel,
-        redo,
+        redo: earlier !== null,
         homeworkType: HomeworkType.walkManPractice,
+        known: { earlier, ask: () => player.askScore(practice) },
       })
     })
   }

@@ -11,6 +11,12 @@ import type { MaterialInfo } from '../model/MaterialInfo.ts'
 import { PracticeAnswerScoreModel } from '../model/PracticeAnswerScoreModel.ts'
 import { TaskPlayer } from './TaskPlayer.ts'
 
+const scoreOf = (practice: MaterialInfo, scores: readonly PracticeAnswerScoreModel[]) =>
+  scores.findLast(
+    ({ materialId, materialCategory }) =>
+      materialId === practice.materialId && materialCategory === practice.materialCategory,
+  )
+
 /** A material whose practices open once it has been heard to its end. */
 export class PracticePlayer extends TaskPlayer {
   practiceLocked = true
@@ -103,12 +109,14 @@ export class PracticePlayer extends TaskPlayer {
     return records(PracticeAnswerScoreModel).read(data)
   }
 
+  /** What the server has of a practice now. */
+  async askScore(practice: MaterialInfo): Promise<number | null> {
+    return scoreOf(practice, await this.fetchScores())?.score ?? null
+  }
+
   private takeScores(scores: readonly PracticeAnswerScoreModel[]) {
     for (const practice of this.practices) {
-      const own = scores.findLast(
-        ({ materialId, materialCategory }) =>
-          materialId === practice.materialId && materialCategory === practice.materialCategory,
-      )
+      const own = scoreOf(practice, scores)
       if (!own) continue
       practice.score = own.score
       practice.totalScore = own.totalScore

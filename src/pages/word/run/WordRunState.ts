@@ -2,6 +2,7 @@ import { ExaminationCacheUtils } from '@/common/cache/ExaminationCacheUtils.ts'
 import { PagedRunState } from '@/common/run/PagedRunState.tsx'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import type { WordExamType } from '@/pages/enum/WordExamType.ts'
+import { toJsonText } from '@/platform/json.ts'
 import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
 import type { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import type { WordsAnswerCacheModel } from '../model/cache/WordsAnswerCacheModel.ts'
@@ -93,10 +94,14 @@ export abstract class WordRunState<
     }
     const answers = this.answersOfHomework
     if (answers.size === 0) return true
-    const { earlierScore } = this.widget
-    if (await this.hasArrived(this.scoreOf(answers), earlierScore, () => this.askScore())) return true
-    const request = await this.homeworkRequest(answers)
-    return request !== null && this.postAnswers(request)
+    const { itemId, courseTask, earlierScore: earlier } = this.widget
+    const place = `${this.examType.value}_${itemId ?? courseTask?.id}`
+    const sent = { place, answers: toJsonText(answers), result: this.scoreOf(answers) }
+    const known = earlier === undefined ? null : { earlier, ask: () => this.askScore() }
+    return this.sendOnce(sent, known, async () => {
+      const request = await this.homeworkRequest(answers)
+      return request !== null && this.postAnswers(request)
+    })
   }
 
   private async askScore(): Promise<number | null | undefined> {
