@@ -2,6 +2,7 @@ import { createRoot } from 'react-dom/client'
 import { expect, test } from 'vitest'
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
+import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { openScreen } from '@/common/utils/openScreen.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
@@ -10,9 +11,6 @@ import { Navigator } from '@/toolkit/Navigator.ts'
 import { NavigatorView } from '@/toolkit/NavigatorView.tsx'
 import { PageRoute } from '@/toolkit/Route.ts'
 import { PupilRoutes } from './PupilRoutes.ts'
-
-const logIn = (id: string) =>
-  UserData.refreshLoggedUserData(UserData.fromJson({ id, loginAccount: id, sessionId: id }))
 
 class AnswerState extends AppWidgetStateNetRequest<Answer> {
   override widgetOfContent() {

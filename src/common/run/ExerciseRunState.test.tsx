@@ -1,10 +1,10 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { AppWidget } from '@/common/base/AppWidget.ts'
+import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
-import { UserData } from '@/publicModel/UserData.ts'
 import { ExerciseRunState } from './ExerciseRunState.ts'
 
 /** The smallest exercise: two questions, each answered by a tap. */
@@ -88,7 +88,7 @@ function open(answers: ConstructorParameters<typeof FakeHost>[0] = {}, { keepsAn
     return { state: 11 }
   }
   vi.spyOn(performance, 'now').mockImplementation(() => clock() + passed)
-  UserData.refreshLoggedUserData(UserData.fromJson({ id: '7', loginAccount: 'pupil' }))
+  logIn('7')
   return {
     ...showScreen(new Exercise(keepsAnswers)),
     sent,
@@ -173,7 +173,7 @@ test('where nothing keeps the answers, a second failure offers the way out with 
 test('what one pupil has answered is not handed in by another', async () => {
   const run = open()
   await run.tap('answer')
-  UserData.refreshLoggedUserData(UserData.fromJson({ id: '8', loginAccount: 'sister' }))
+  logIn('8')
   await run.closed
   expect(run.sent).toEqual([])
   expect(stored.at(-1)).toBe(1)

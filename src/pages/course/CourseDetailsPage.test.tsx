@@ -1,9 +1,9 @@
 import { beforeEach, expect, test } from 'vitest'
+import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { FinishCourseTask } from '@/common/config/FinishCourseTask.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
-import { UserData } from '@/publicModel/UserData.ts'
 import { CheckCalendarPage } from './CheckCalendarPage.tsx'
 import { CourseDayTasksPage } from './CourseDayTasksPage.tsx'
 import { CourseDetailsPage } from './CourseDetailsPage.tsx'
@@ -13,21 +13,15 @@ const statistics = '/apiv2/common/statistics/dataCollect'
 
 let host: FakeHost
 let answers: Record<string, (body: Record<string, unknown>) => unknown>
-let sent: [path: string, body: unknown][]
-const bodiesOf = (name: string) => sent.filter(each => each[0] === name).map(each => each[1])
 
 beforeEach(() => {
   host = new FakeHost()
-  sent = []
   answers = {
     [path('detail')]: () => ({ data: { id: 'c', name: 'Course', registerCount: 1234567 } }),
     [path('searchTaskWithScoreByCourse')]: () => [],
   }
-  host.backend = async (name, body) => {
-    sent.push([name, body])
-    return { state: 11, data: await answers[name]?.(Object(body)) }
-  }
-  UserData.refreshLoggedUserData(UserData.fromJson({ id: '7', loginAccount: 'pupil' }))
+  host.backend = async (name, body) => ({ state: 11, data: await answers[name]?.(Object(body)) })
+  logIn('7')
 })
 
 const task = (more: object, status = 0) => ({
@@ -58,7 +52,7 @@ test('tasks without dates show; what was got wrong in a finished one goes out, t
   first([task({}, 0)])
   await shows('4人完成')
   expect(button('去完成')).toBeUndefined()
-  await expect.poll(() => bodiesOf(statistics)).toMatchObject([{ userId: '7' }])
+  await expect.poll(() => host.bodiesOf(statistics)).toMatchObject([{ userId: '7' }])
 })
 
 test('a failed load of tasks leaves those that are there', async () => {
@@ -73,7 +67,7 @@ test('a failed load of tasks leaves those that are there', async () => {
   await shows('0人完成，截止时间03/05 18:00')
   answers[tasksPath] = () => 'no list'
   new FinishCourseTask().fireEvent()
-  await expect.poll(() => host.callsOf('toast')).toMatchObject([{ content: '打卡任务加载失败，请稍后重试' }])
+  await expect.poll(() => host.toasts).toEqual(['打卡任务加载失败，请稍后重试'])
   await shows('Day 1')
 })
 
@@ -107,7 +101,7 @@ test('the calendar marks the days with tasks, and follows what the pupil finishe
   answers[path('getTaskCalendar')] = () => ({ data: { days: [day(1), 'no day'] } })
   await tap('重试')
   await shows('1/305')
-  expect(bodiesOf(path('getTaskCalendar')).at(-1)).toEqual({
+  expect(host.bodiesOf(path('getTaskCalendar')).at(-1)).toEqual({
     userId: '7',
     appCourseId: 'c',
     month: '2024-03',
@@ -119,7 +113,9 @@ test('the calendar marks the days with tasks, and follows what the pupil finishe
   await tap('2/305')
   await shows('该日期暂无打卡任务')
   expect(view.textContent).toContain('2024年3月5日')
-  expect(bodiesOf(tasksPath)).toMatchObject([{ createDate: '2024-03-05 00:00:00', page: 1, pageSize: 100 }])
+  expect(host.bodiesOf(tasksPath)).toMatchObject([
+    { createDate: '2024-03-05 00:00:00', page: 1, pageSize: 100 },
+  ])
 })
 
 test('a day counts what the pupil has done, and a tap tells what is over', async () => {
@@ -132,5 +128,5 @@ test('a day counts what the pupil has done, and a tap tells what is over', async
   await shows('3人完成，截止时间soon')
   await shows('0人完成，打卡已结束')
   await tap('已结束')
-  await expect.poll(() => host.callsOf('toast')).toMatchObject([{ content: '当前作业已结束' }])
+  await expect.poll(() => host.toasts).toEqual(['当前作业已结束'])
 })

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
+import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { PupilRoutes } from '@/common/base/PupilRoutes.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
@@ -10,30 +11,18 @@ const clazz = '/apiv2/common/clazz/getClazzById'
 const create = '/apiv2/shop/appCourseOrder/createOrder'
 const orders = '/apiv2/shop/appCourseOrder/getUserOrders'
 
-const logIn = (record: object) => {
-  const user = UserData.fromJson({ id: '7', loginAccount: 'pupil', ...record })
-  UserData.refreshLoggedUserData(user)
-}
-
 let host: FakeHost
 let answers: Record<string, (body: unknown) => unknown>
-let sent: [path: string, body: unknown][]
-const bodiesOf = (path: string) => sent.filter(each => each[0] === path).map(each => each[1])
-const toasts = () => host.callsOf('toast').map(({ content }) => content)
 
 beforeEach(() => {
   host = new FakeHost()
-  sent = []
   answers = {
     [detail]: () => ({ state: 11, data: { id: 'c1', name: 'Course', sellPrice: '99' } }),
     [clazz]: () => ({ state: 11, data: { name: '不一班', gradeId: '2' } }),
     [create]: () => ({ state: 11, data: { data: { orderId: 42 } } }),
   }
-  host.backend = (path, body) => {
-    sent.push([path, body])
-    return answers[path]?.(body) ?? { state: 11 }
-  }
-  logIn({ clazzId: '3', className: '2班' })
+  host.backend = (path, body) => answers[path]?.(body) ?? { state: 11 }
+  logIn('7', { className: '2班' })
 })
 
 test('two quick taps open one sheet, which stays until the order has its answer', async () => {
@@ -44,15 +33,15 @@ test('two quick taps open one sheet, which stays until the order has its answer'
   button('  ¥99  立即报名')?.click()
   button('  ¥99  立即报名')?.click()
   await shows('八年级')
-  expect(bodiesOf(clazz)).toEqual([{ id: '3' }])
+  expect(host.bodiesOf(clazz)).toEqual([{ id: '3' }])
   await tap('确定')
-  await expect.poll(() => bodiesOf(create)).toHaveLength(1)
+  await expect.poll(() => host.bodiesOf(create)).toHaveLength(1)
   await navigator.maybePop()
   button('关闭')?.click()
   expect(view.querySelectorAll('[role=dialog]')).toHaveLength(1)
   answer({ state: 11, data: { orderId: 'o1' } })
   await shows('家长管控')
-  expect(bodiesOf(create)).toEqual([
+  expect(host.bodiesOf(create)).toEqual([
     { userId: '7', studentId: '7', id: 'c1', gradeId: 2, className: '不一班' },
   ])
   await hides('虚拟课程一旦激活')
@@ -62,14 +51,14 @@ test('an order is made once, though its answer is lost or its sheet is closed', 
   const made = { id: 'o1', appCourseId: 'c1', gradeId: 2, className: '不一班', orderState: 1 }
   const others = [{ ...made, id: 'o2', className: 'other' }, { ...made, id: 'o3', appCourseId: 'c2' }, 7]
   answers[orders] = () => {
-    const mine = bodiesOf(create).length > 0 ? [made] : []
+    const mine = host.bodiesOf(create).length > 0 ? [made] : []
     return { state: 11, data: { pageContents: [...others, ...mine] } }
   }
   answers[create] = () => Promise.reject(new Error('lost'))
   const { tap, button, shows, hides } = showScreen(new CourseEnrollmentPage('c1'))
   await tap('  ¥99  立即报名')
   await tap('确定')
-  await expect.poll(toasts).toContain('生成订单失败，请稍后重试')
+  await expect.poll(() => host.toasts).toContain('生成订单失败，请稍后重试')
   await expect.poll(() => button('关闭')?.disabled).toBe(false)
   for (const closed of ['虚拟课程一旦激活', '家长管控']) {
     await tap('关闭')
@@ -82,7 +71,7 @@ test('an order is made once, though its answer is lost or its sheet is closed', 
   await tap('关闭')
   await tap('  ¥99  立即报名')
   await shows('我已报名')
-  expect(bodiesOf(create)).toHaveLength(1)
+  expect(host.bodiesOf(create)).toHaveLength(1)
 })
 
 test('an older order that asks for more than the course costs now is not taken up', async () => {
@@ -92,7 +81,7 @@ test('an older order that asks for more than the course costs now is not taken u
   await tap('  ¥99  立即报名')
   await tap('确定')
   await shows('家长管控')
-  expect(bodiesOf(create)).toHaveLength(1)
+  expect(host.bodiesOf(create)).toHaveLength(1)
 })
 
 test('nothing is ordered for a pupil in whose place another one has logged in', async () => {
@@ -103,14 +92,14 @@ test('nothing is ordered for a pupil in whose place another one has logged in', 
   if (navigator.currentPage) PupilRoutes.release(navigator.currentPage)
   await tap('  ¥99  立即报名')
   await tap('确定')
-  await expect.poll(() => bodiesOf(orders)).toHaveLength(1)
-  logIn({ id: '8' })
+  await expect.poll(() => host.bodiesOf(orders)).toHaveLength(1)
+  logIn('8')
   answer({ state: 11, data: { pageContents: [] } })
   await hides('虚拟课程一旦激活')
   await shows('立即报名')
   await new Promise(resolve => setTimeout(resolve, 50))
-  expect(bodiesOf(create)).toEqual([])
-  expect(toasts()).toEqual([])
+  expect(host.bodiesOf(create)).toEqual([])
+  expect(host.toasts).toEqual([])
 })
 
 test('without a class on record the pupil names it', async () => {
@@ -119,7 +108,7 @@ test('without a class on record the pupil names it', async () => {
   const { tap, button, shows, view } = showScreen(new CourseEnrollmentPage('c1'))
   await tap('  ¥99  立即报名')
   await shows('请选择年级')
-  expect(toasts()).toEqual(['班级不存在'])
+  expect(host.toasts).toEqual(['班级不存在'])
   await tap('年级请选择年级')
   await tap('高一')
   await tap('班级请输入班级')
@@ -139,8 +128,8 @@ test('without a class on record the pupil names it', async () => {
   await shows('班级5班')
   await expect.poll(() => view.querySelector('input')).toBeNull()
   await tap('确定')
-  await expect.poll(toasts).toContain('生成订单失败，请重新报名')
-  expect(bodiesOf(create)).toMatchObject([{ gradeId: 4, className: '5班' }])
+  await expect.poll(() => host.toasts).toContain('生成订单失败，请重新报名')
+  expect(host.bodiesOf(create)).toMatchObject([{ gradeId: 4, className: '5班' }])
 })
 
 test('a host that begins here always has a way back, and whoever logs in later finds the course', async () => {
@@ -153,7 +142,7 @@ test('a host that begins here always has a way back, and whoever logs in later f
   expect(returns).toBe(2)
   await tap('加载失败，点击重试')
   await shows('去登录')
-  logIn({})
+  logIn('7', { clazzId: null })
   await shows('立即报名')
   await tap('返回')
   expect(returns).toBe(3)

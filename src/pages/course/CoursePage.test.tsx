@@ -67,7 +67,7 @@ test('a part that cannot be had says so and can be tried again; a finished task 
   answer = path => (path === mine ? Promise.reject(new Error('no network')) : [])
   const { tap, shows, hides } = showScreen(new CoursePage())
   await shows('暂无可报名课程')
-  await expect.poll(() => host.callsOf('toast')).toMatchObject([{ content: '我的课程加载失败，请稍后重试' }])
+  await expect.poll(() => host.toasts).toEqual(['我的课程加载失败，请稍后重试'])
   answer = path => (path === mine ? [{ id: 'a', name: 'A', itemCount: 5, finishedItemCount: 2 }] : 'none')
   await tap('加载失败，点击重试')
   await shows('2/5')

@@ -1,9 +1,9 @@
 import { IDBFactory } from 'fake-indexeddb'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { PdfFile } from '@/platform/PdfFile.ts'
-import { UserData } from '@/publicModel/UserData.ts'
 import { CourseEnrollmentPage } from './CourseEnrollmentPage.tsx'
 import { CourseVideoDetailPage } from './CourseVideoDetailPage.tsx'
 import { handoutFileName } from './handout/handoutFileName.ts'
@@ -45,7 +45,7 @@ beforeEach(() => {
     const playInfoList = script ? [{ playURL: addressOf(videoId, script), status: 'normal' }] : []
     return { state: 11, data: { success: true, playInfoList } }
   }
-  UserData.refreshLoggedUserData(UserData.fromJson({ id: '7', loginAccount: 'pupil' }))
+  logIn('7')
   vi.spyOn(PdfFile, 'open').mockImplementation(async () => {
     if (pages === null) throw new Error('No PDF')
     const picture = new Blob(['page'])
@@ -82,7 +82,6 @@ const visitOf = (visit: { isEnrolled: boolean; onEnroll: () => void; lessons?: C
 })
 
 const stored = () => JSON.parse(String(host.store.get(key) ?? '{"lessons":[]}')).lessons
-const toasts = () => host.callsOf('toast').map(({ content }) => content)
 
 test('a lesson goes on where it was left, is reported once, and its place is stored when the pupil goes', async () => {
   host.store.set(key, JSON.stringify([{ lessonId: 'a', positionMs: 45_000, lastPlayedAtMs: 1 }]))
@@ -112,11 +111,11 @@ test('a lesson that does not come leaves the other one, with its handout', async
   await expect.poll(() => reports).toHaveLength(1)
   await tap('课程目录')
   await tap('Lesson b')
-  await expect.poll(toasts).toContain('当前课时暂无可播放视频')
+  await expect.poll(() => host.toasts).toContain('当前课时暂无可播放视频')
   await shows('暂无配套 PDF 资料')
   expect(view.querySelector('h1')?.textContent).toBe('Lesson a')
   await tap('导出PDF')
-  await expect.poll(toasts).toContain('暂无可导出的 PDF')
+  await expect.poll(() => host.toasts).toContain('暂无可导出的 PDF')
 })
 
 test('a player that sticks keeps the pupil, who can try again', async () => {

@@ -1,12 +1,11 @@
 import { beforeEach, expect, test } from 'vitest'
+import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { ReadingData } from '@/pages/text/model/ReadingData.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
-import { asMap } from '@/platform/json.ts'
 import { OralEvaluateTaskStatusDataV2 } from '@/plugins/evaluate/OralEvaluateTaskStatusDataV2.ts'
-import { UserData } from '@/publicModel/UserData.ts'
 import { EventsReadingReviewPage } from './EventsReadingReviewPage.tsx'
 import { EventsTaskModel } from './models/EventsTaskModel.ts'
 import { EventsWorksUpdatedEventNotification } from './models/EventsWorksUpdatedEventNotification.ts'
@@ -17,13 +16,6 @@ const accepted = () => ({ state: 11, data: { id: 'w1' } })
 
 let host: FakeHost
 let server: Record<string, () => unknown>
-
-const sentTo = (name: string) =>
-  host
-    .callsOf('request')
-    .filter(({ url }) => String(url).endsWith(`/${name}`))
-    .map(({ body }) => asMap(JSON.parse(String(body))))
-const toasts = () => host.callsOf('toast').map(({ content }) => content)
 
 beforeEach(() => {
   server = { save: accepted }
@@ -36,7 +28,7 @@ beforeEach(() => {
     uploadData: () => ({ data: documentUrl }),
   })
   host.backend = path => server[path.split('/').at(-1) ?? '']?.() ?? { state: 11, data: {} }
-  UserData.refreshLoggedUserData(UserData.fromJson({ id: '7', loginAccount: 'amy', realName: 'Amy' }))
+  logIn('7', { realName: 'Amy' })
 })
 
 function open(overall: number | null = 80) {
@@ -61,7 +53,7 @@ test('two taps publish one entry, whose page takes the place of all that led to 
   await tap('发布作品')
   button('发布作品')?.click()
   await expect.poll(top).toBe('EventsReadingWorksDetailPage')
-  expect(sentTo('save')).toMatchObject([
+  expect(host.bodiesOf('/save')).toMatchObject([
     { userId: '7', studentName: 'Amy', materialId: 'm1', score: 80, duration: 1500, infoUrl: documentUrl },
   ])
   expect(news).toEqual(['w1'])
@@ -75,13 +67,13 @@ test.each([
   const { tap, shows } = open(score)
   await tap('发布作品')
   await shows(reason)
-  expect(sentTo('save')).toEqual([])
+  expect(host.bodiesOf('/save')).toEqual([])
 })
 
 test('a score is rounded before it counts', async () => {
   const { tap } = open(39.95)
   await tap('发布作品')
-  await expect.poll(() => sentTo('save')).toMatchObject([{ score: 40 }])
+  await expect.poll(() => host.bodiesOf('/save')).toMatchObject([{ score: 40 }])
 })
 
 const known = () => ({
@@ -96,14 +88,14 @@ test.each([
   server.save = answer
   const { tap, top, news } = open()
   await tap('发布作品')
-  await expect.poll(toasts).toContain(reason)
+  await expect.poll(() => host.toasts).toContain(reason)
   server = { save: accepted, search: () => ({ state: 30, note: '维护中' }) }
   await tap('发布作品')
-  await expect.poll(toasts).toContain('维护中')
+  await expect.poll(() => host.toasts).toContain('维护中')
   server.search = known
   await tap('发布作品')
   await expect.poll(top).toBe('EventsReadingWorksDetailPage')
-  expect(sentTo('save')).toHaveLength(1)
+  expect(host.bodiesOf('/save')).toHaveLength(1)
   expect(news).toEqual(['w1'])
 })
 
@@ -114,7 +106,7 @@ test.each([
   server.save = offline
   const { tap, top, shows } = open()
   await tap('发布作品')
-  await expect.poll(toasts).toContain('网络开了小差~')
+  await expect.poll(() => host.toasts).toContain('网络开了小差~')
   server = { search }
   await tap('返回')
   await shows('是否确定退出')
@@ -130,15 +122,15 @@ test('nobody leaves while the entry is on its way; a refusal keeps it', async ()
     })
   const { tap, button, view, navigator } = open()
   await tap('发布作品')
-  await expect.poll(() => sentTo('save')).toHaveLength(1)
+  await expect.poll(() => host.bodiesOf('/save')).toHaveLength(1)
   button('返回')?.click()
   button('重新朗读')?.click()
   await navigator.maybePop()
   expect(view.textContent).not.toContain('是否确定退出')
-  await expect.poll(toasts).toContain('作品正在提交，请稍候~')
+  await expect.poll(() => host.toasts).toContain('作品正在提交，请稍候~')
   answer({ state: 30, note: '维护中' })
-  await expect.poll(toasts).toContain('提交作答数据异常')
+  await expect.poll(() => host.toasts).toContain('提交作答数据异常')
   server.save = accepted
   await tap('发布作品')
-  await expect.poll(() => sentTo('save')).toHaveLength(2)
+  await expect.poll(() => host.bodiesOf('/save')).toHaveLength(2)
 })

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
@@ -6,8 +7,6 @@ import { ResourceUtils } from '@/common/utils/ResourceUtils.ts'
 import { ExpandDubVideoMaterialModel } from '@/pages/expand/models/ExpandDubVideoMaterialModel.ts'
 import { ReadingData } from '@/pages/text/model/ReadingData.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
-import { asMap } from '@/platform/json.ts'
-import { UserData } from '@/publicModel/UserData.ts'
 import { AllCompositionPage } from './AllCompositionPage.tsx'
 import { EntryMaterialPage } from './EntryMaterialPage.tsx'
 import { EventListPage } from './EventListPage.tsx'
@@ -29,12 +28,6 @@ let host: FakeHost
 let replies: Record<string, unknown>
 
 const reply = (data: unknown) => ({ state: 11, data })
-const sentTo = (name: string) =>
-  host
-    .callsOf('request')
-    .filter(({ url }) => String(url).endsWith(`/${name}`))
-    .map(({ body }) => asMap(JSON.parse(String(body))))
-const toasts = () => host.callsOf('toast').map(({ content }) => content)
 
 function eventOf(more: object = {}): EventsTaskModel {
   const event = EventsTaskModel.fromJson({ id: 'e1', activityMaterialType: 'VIDEO', ...running, ...more })
@@ -57,9 +50,7 @@ beforeEach(() => {
   replies = {}
   host = new FakeHost()
   host.backend = path => replies[path.split('/').at(-1) ?? ''] ?? reply(null)
-  UserData.refreshLoggedUserData(
-    UserData.fromJson({ id: '7', loginAccount: 'amy', realName: 'Amy', clazzId: 'c1' }),
-  )
+  logIn('7', { realName: 'Amy', clazzId: 'c1' })
 })
 
 test('an event of which only the id is known becomes what the server tells, also for likes', async () => {
@@ -76,7 +67,7 @@ test('an event of which only the id is known becomes what the server tells, also
   )
   await shows('Kites')
   await tap('点赞 Pupil 4')
-  await expect.poll(toasts).toContain('活动已结束')
+  await expect.poll(() => host.toasts).toContain('活动已结束')
   await tap('Pupil 4School')
   const names = () => navigator.routes.map(({ settings }) => settings.name)
   await expect.poll(names).toContain('EventsReadingWorksDetailPage')
@@ -99,7 +90,7 @@ test('a reply that is no event still tells who may not enter', async () => {
   const { tap, shows } = showScreen(new EventListPage(ModuleKey.events, eventOf({ title: 'Kites' })))
   await shows('全部作品')
   await tap('立即参赛')
-  await expect.poll(toasts).toEqual(['很遗憾你未入围，无法参赛哦'])
+  await expect.poll(() => host.toasts).toEqual(['很遗憾你未入围，无法参赛哦'])
 })
 
 test('a page that could not load is tried again', async () => {
@@ -134,7 +125,7 @@ test('who has entered the first work of a material does not read that there is n
   const material = ReadingData.fromJson({ id: 'm1', shortName: 'Kite' })
   const eventTask = eventOf({ activityMaterialType: 'READING' })
   const { shows } = showScreen(new EventsReadingDetailPage(ModuleKey.events, eventTask, material, []))
-  await expect.poll(() => sentTo('getGreatWorksRankList').length).toBe(1)
+  await expect.poll(() => host.bodiesOf('/getGreatWorksRankList').length).toBe(1)
   await shows('快来抢占榜单~')
   replies.getGreatWorksRankList = reply(ranks(1))
   const news = { eventTask, materialId: 'm1', worksModel: new EventsWorksModel('w1'), isSubmitted: true }
@@ -154,14 +145,14 @@ test('entries are searched by a name that is complete, and only once', async () 
     field.dispatchEvent(new Event('input', { bubbles: true }))
   }
   type(' Amy ')
-  expect(sentTo('search')).toHaveLength(1)
+  expect(host.bodiesOf('/search')).toHaveLength(1)
   field.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true }))
-  await expect.poll(() => sentTo('search').length).toBe(2)
+  await expect.poll(() => host.bodiesOf('/search').length).toBe(2)
   type('Ben')
   field.blur()
   await tap('只看我的')
-  await expect.poll(() => sentTo('search').at(-1)).toMatchObject({ realName: 'Ben', studentId: '7' })
-  expect(sentTo('search')[1]?.realName).toBe('Amy')
+  await expect.poll(() => host.bodiesOf('/search').at(-1)).toMatchObject({ realName: 'Ben', studentId: '7' })
+  expect(host.bodiesOf('/search')[1]?.realName).toBe('Amy')
 })
 
 const work = { id: 'w1', userId: '9', userName: 'Ben', materialId: 'm1' }
@@ -182,10 +173,10 @@ test('whatever of an entry fails brings one question; the pupil has the own entr
   replies.detail = reply({ id: 'm1', shortName: 'Kite', originalText: 'A #kite.' })
   await tap('重试')
   await shows('A kite.')
-  await expect.poll(toasts).toContain('加载作答数据失败')
+  await expect.poll(() => host.toasts).toContain('加载作答数据失败')
   await tap('开始朗读')
   await expect.poll(() => navigator.routes.length).toBe(3)
-  expect(toasts()).not.toContain('活动已结束')
+  expect(host.toasts).not.toContain('活动已结束')
 })
 
 test('the maker of an entry is asked before it is replaced', async () => {

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
+import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { PupilRoutes } from '@/common/base/PupilRoutes.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
@@ -31,11 +32,6 @@ const reply = (exam: unknown[], others: unknown[] = [words, texts]) => ({
 let host: FakeHost
 let modules: unknown
 
-const logIn = (id: string, more: object = {}) => {
-  const pupil = UserData.fromJson({ id, loginAccount: id, gradeId: '1', ...more })
-  UserData.refreshLoggedUserData(pupil)
-}
-const toasts = () => host.callsOf('toast').map(({ content }) => content)
 const requests = () => host.callsOf('request').filter(({ url }) => String(url).endsWith(modulesPath))
 
 /** The tab stays while pupils change places. */
@@ -70,7 +66,7 @@ test('what needs a module says so as long as there is none', async () => {
   const { tap, shows } = showTab()
   await shows('Books')
   for (const name of ['单词训练', '单词自检', '更换', '课文听读用课文练听力口语']) await tap(name)
-  await expect.poll(toasts).toEqual(Array(4).fill('数据异常，请尝试刷新数据后重试'))
+  await expect.poll(() => host.toasts).toEqual(Array(4).fill('数据异常，请尝试刷新数据后重试'))
   UserData.refreshLoggedUserData(null)
   await tap('国际音标掌握音标发音规律')
   await shows('您现在是游客身份')

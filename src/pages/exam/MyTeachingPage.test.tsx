@@ -1,10 +1,10 @@
 import { beforeEach, expect, test } from 'vitest'
+import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { AddTeaching } from '@/common/events/AddTeaching.ts'
 import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { parseJson } from '@/platform/json.ts'
-import { UserData } from '@/publicModel/UserData.ts'
 import { MyTeachingPage } from './MyTeachingPage.tsx'
 
 const aids = [
@@ -19,7 +19,6 @@ let reply: unknown
 
 const stored = () => Object(parseJson(String(host.store.get('amy_MyTeaching'))))
 const chosen = () => Array.from(stored(), each => Object(each).id)
-const toasts = () => host.callsOf('toast').map(({ content }) => content)
 const buttons = (view: HTMLElement) =>
   [...view.querySelectorAll('button')].filter(({ textContent }) => /^[+-] /.test(textContent))
 
@@ -34,7 +33,7 @@ beforeEach(() => {
       { id: 'b', name: 'Red' },
     ]),
   )
-  UserData.refreshLoggedUserData(UserData.fromJson({ id: 'amy', loginAccount: 'amy' }))
+  logIn('amy')
 })
 
 test('quick taps on several aids lose none, and a second tap on one does not undo the first', async () => {
@@ -51,7 +50,7 @@ test('quick taps on several aids lose none, and a second tap on one does not und
   expect(chosen()).toEqual(['gone', 'a', 'c'])
   expect(stored()[1]).toMatchObject({ name: 'Blue', moduleClassify: 2 })
   expect(buttons(view)[0]?.textContent).toBe('- 移除')
-  expect([events, toasts()]).toEqual([3, Array(3).fill('操作成功')])
+  expect([events, host.toasts]).toEqual([3, Array(3).fill('操作成功')])
   heard.unsubscribe()
 })
 
@@ -93,7 +92,7 @@ test('a choice that the host does not keep is none', async () => {
   await shows('Blue')
   host.replies.Cache = ({ cache }) => (cache === 'get' ? null : false)
   buttons(view)[0]?.click()
-  await expect.poll(toasts).toEqual(['操作失败，请重试'])
+  await expect.poll(() => host.toasts).toEqual(['操作失败，请重试'])
   expect(buttons(view)[0]?.textContent).toBe('+ 添加')
 })
 

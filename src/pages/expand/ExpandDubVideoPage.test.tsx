@@ -1,10 +1,10 @@
 import { beforeEach, expect, test } from 'vitest'
+import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { ExamModuleModel } from '@/pages/exam/model/ExamModuleModel.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import type { JsonMap } from '@/platform/json.ts'
-import { UserData } from '@/publicModel/UserData.ts'
 import { ExpandDubVideoPage } from './ExpandDubVideoPage.tsx'
 
 const videosPath = '/apiv2/student/dub/findSimpleVideoByModule'
@@ -42,7 +42,7 @@ beforeEach(() => {
     asked.push(body as JsonMap)
     return videos(body as JsonMap)
   }
-  UserData.refreshLoggedUserData(UserData.fromJson({ id: 'amy', loginAccount: 'amy' }))
+  logIn('amy')
 })
 
 test('only filters in use are asked for, each in the form of its kind', async () => {

@@ -1,10 +1,10 @@
 import { beforeEach, expect, test } from 'vitest'
+import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { PupilRoutes } from '@/common/base/PupilRoutes.ts'
 import { dubChallengeBanner } from '@/pages/home/dubChallengeBanner.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { parseJson } from '@/platform/json.ts'
-import { UserData } from '@/publicModel/UserData.ts'
 import { isDubbingLocked } from './dubModule.ts'
 import { ExpandPage } from './ExpandPage.tsx'
 
@@ -35,13 +35,6 @@ const readExtend = {
 
 let host: FakeHost
 let replies: Record<string, unknown>
-
-const card = { id: 'v', studentId: 'amy', expireStatus: false }
-const logIn = (id: string, more: object = {}) => {
-  const pupil = UserData.fromJson({ id, loginAccount: id, gradeId: '1', lastVoucher: card, ...more })
-  UserData.refreshLoggedUserData(pupil)
-}
-const toasts = () => host.callsOf('toast').map(({ content }) => content)
 
 beforeEach(() => {
   replies = {
@@ -117,5 +110,5 @@ test('without a challenge the banner says so', async () => {
   dubChallengeBanner.current = null
   const { tap } = showScreen(new ExpandPage())
   await tap('配音挑战赛')
-  await expect.poll(toasts).toContain('暂无活动信息')
+  await expect.poll(() => host.toasts).toContain('暂无活动信息')
 })

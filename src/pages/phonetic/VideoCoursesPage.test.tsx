@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest'
+import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
 import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { asMap } from '@/platform/json.ts'
 import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
-import { UserData } from '@/publicModel/UserData.ts'
 import { VideoCoursesPage } from './VideoCoursesPage.tsx'
 
 test('a film is learnt once, however often its end comes, and is tried again when the server did not hear', async () => {
@@ -23,7 +23,7 @@ test('a film is learnt once, however often its end comes, and is tried again whe
   }
   const finished: unknown[] = []
   EnentBusUtils.eventBus.on(FinishHomeworkTask).subscribe(event => finished.push(event))
-  UserData.refreshLoggedUserData(UserData.fromJson({ id: '7', loginAccount: 'pupil' }))
+  logIn('7')
   const { view, shows, navigator } = showScreen(new VideoCoursesPage(new TaskBadDetailsData({ id: 'i1' })))
 
   const watch = async (title: string) => {

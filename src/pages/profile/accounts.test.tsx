@@ -23,7 +23,6 @@ const stored = (user: object, passWord: string) => ({
 
 let host: FakeHost
 let logIn: (body: unknown) => unknown
-const toasts = () => host.callsOf('toast').map(({ content }) => content)
 /** Of the account with that name. */
 const rowOf = (name: string) =>
   [...document.querySelectorAll('button')].find(each => each.textContent?.startsWith(name))
@@ -99,7 +98,7 @@ test.each([
   await shows('ben')
   fault()
   rowOf('ben')?.click()
-  await expect.poll(() => toasts().join()).toContain(text)
+  await expect.poll(() => host.toasts.join()).toContain(text)
   expect(UserData.loggedUserData?.id).toBe('amy')
   expect(host.store.get(userKey)).toMatchObject({ id: 'amy' })
   expect(navigator.routes).toHaveLength(2)
@@ -116,7 +115,7 @@ test('whoever leaves while the log-in is under way stays the same pupil, and hea
   answer({ state: 11, data: { userInfo: ben } })
   await moment(200)
   expect(UserData.loggedUserData?.id).toBe('amy')
-  expect(toasts()).toEqual([])
+  expect(host.toasts).toEqual([])
 })
 
 test('an account is taken off with a long press, and one that is full takes no more', async () => {
@@ -137,7 +136,7 @@ test('an account is taken off with a long press, and one that is full takes no m
   // An account that the phone could not take off is there again for another try.
   failNext('Cache', 2, args => Object(args).cache === 'set')
   await remove()
-  await expect.poll(toasts).toEqual(['删除失败，请重试'])
+  await expect.poll(() => host.toasts).toEqual(['删除失败，请重试'])
   await expect.poll(() => rowOf('ben')).toBeTruthy()
   await remove()
   await expect.poll(() => host.store.get('AccountCache')).toHaveLength(4)

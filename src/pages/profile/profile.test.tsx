@@ -13,7 +13,6 @@ const visitor = { id: 'visitor', loginAccount: 'visitor', name: 'Guest' }
 const guestNote = '您现在是游客身份，请登录后再使用此功能。'
 
 let host: FakeHost
-const toasts = () => host.callsOf('toast').map(({ content }) => content)
 const hostPages = () => host.callsOf('nativePath').map(({ page }) => page)
 const logIn = (user: object | null) => UserData.refreshLoggedUserData(UserData.fromJson(user))
 
@@ -57,7 +56,7 @@ test('the tab follows its pupil, who needs a class for events', async () => {
   logIn({ ...amy, realName: 'Amy', clazzId: 'null' })
   await shows('Amy账号：amy@home')
   await tap('我的活动')
-  await expect.poll(toasts).toEqual(['需要加入班级才能查看活动哦'])
+  await expect.poll(() => host.toasts).toEqual(['需要加入班级才能查看活动哦'])
 })
 
 test.each([
@@ -73,7 +72,7 @@ test.each([
   const { tap } = showScreen(new ProfilePage())
   await tap('清除缓存')
   await tap('清除')
-  await expect.poll(toasts).toEqual([text])
+  await expect.poll(() => host.toasts).toEqual([text])
 })
 
 const school = '学校'
@@ -111,10 +110,10 @@ test('a report reaches customer service once, and stays when it does not', async
   await expect.poll(() => view.textContent).toContain('还可输入34个字')
   await tap('提交')
   button('提交')?.click()
-  await expect.poll(toasts).toEqual(['维护中'])
+  await expect.poll(() => host.toasts).toEqual(['维护中'])
   expect(sent).toEqual([expect.objectContaining({ content: 'Somebody is rude', photos: '', userId: 'amy' })])
   reply = { state: 11 }
-  await expect.poll(() => button('提交')?.click() ?? toasts()).toContain('提交成功')
+  await expect.poll(() => button('提交')?.click() ?? host.toasts).toContain('提交成功')
   await closed
   expect(sent).toHaveLength(2)
 })

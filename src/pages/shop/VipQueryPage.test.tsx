@@ -1,12 +1,12 @@
 import { expect, test } from 'vitest'
+import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
-import { UserData } from '@/publicModel/UserData.ts'
 import { VipQueryPage } from './VipQueryPage.tsx'
 
 test('a card whose order has lost its answer is not ordered again, unless for another grade or at a lower price', async () => {
   const host = new FakeHost()
-  UserData.refreshLoggedUserData(UserData.fromJson({ id: '7', loginAccount: 'pupil' }))
+  logIn('7')
   const card = { id: 'c1', name: 'Card', price: 99 }
   const orders: object[] = []
   host.backend = async (path, body) => {
@@ -32,9 +32,7 @@ test('a card whose order has lost its answer is not ordered again, unless for an
     await tap(grade)
   }
   await order('七年级')
-  await expect
-    .poll(() => host.callsOf('toast').map(({ content }) => content))
-    .toEqual(['生成订单失败，请稍后重试'])
+  await expect.poll(() => host.toasts).toEqual(['生成订单失败，请稍后重试'])
   await hides('选择年级')
   for (const [grade, count] of [
     ['七年级', 1],

@@ -1,9 +1,9 @@
 import { beforeEach, expect, test } from 'vitest'
+import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { asMap } from '@/platform/json.ts'
 import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
-import { UserData } from '@/publicModel/UserData.ts'
 import { SymbolsPage } from './SymbolsPage.tsx'
 
 /** Speech is ready. */
@@ -41,7 +41,7 @@ let sent: Map<string, unknown>
 beforeEach(() => {
   host = new FakeHost(ready)
   sent = new Map()
-  UserData.refreshLoggedUserData(UserData.fromJson({ id: '7', loginAccount: 'pupil', clazzId: '3' }))
+  logIn('7')
 })
 
 /** A back end that knows the symbol, and what was handed in of it. */

@@ -1,11 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { SpeechHost } from '@/common/evaluate/fixtures/SpeechHost.ts'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import { ListenReadMaterialDetailsModel } from '@/pages/walkman/model/ListenReadMaterialDetailsModel.ts'
 import { WordDetailsModel } from '@/pages/word/model/WordDetailsModel.ts'
 import { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
-import { UserData } from '@/publicModel/UserData.ts'
 import { TextAnswerCacheModel } from './cache/TextAnswerCacheModel.ts'
 import { Paragraphs } from './model/Paragraphs.ts'
 import { ReadingData } from './model/ReadingData.ts'
@@ -32,7 +32,7 @@ let host: SpeechHost
 
 beforeEach(() => {
   host = new SpeechHost()
-  UserData.refreshLoggedUserData(UserData.fromJson({ id: '7', loginAccount: 'pupil', clazzId: '3' }))
+  logIn('7')
 })
 
 const kept = () =>
@@ -160,7 +160,7 @@ const open = (more: Sentences[] = []) =>
     }),
   )
 
-const stored = () => JSON.parse(String(host.store.get('text_homework_answer_pupil_i1'))).textSentenceReading
+const stored = () => JSON.parse(String(host.store.get('text_homework_answer_pupil-7_i1'))).textSentenceReading
 
 test('a try that comes to nothing leaves the score before it', async () => {
   const run = open()
@@ -301,7 +301,7 @@ test('the way on from a page waits for a reading that is under way', async () =>
   await run.shows('左滑完成练习 ›')
   await readAgain(run)
   await run.tap('左滑完成练习 ›')
-  expect(host.callsOf('toast')).toMatchObject([{ content: '评测中' }])
+  expect(host.toasts).toEqual(['评测中'])
   await host.score({ overall: 90 })
   await run.shows('90.0')
   await run.tap('左滑完成练习 ›')
@@ -330,5 +330,5 @@ test('a text with nothing to read closes, and says why', async () => {
   const empty = [sentence('seen', { evaluatingType: 0 }), Sentences.fromJson({ id: 'A', originalText: '' })]
   const { closed } = showScreen(new TextSentenceReadingPage(empty, { textModel: text }))
   await closed
-  expect(host.callsOf('toast')).toMatchObject([{ content: '没有可做题的数据' }])
+  expect(host.toasts).toEqual(['没有可做题的数据'])
 })

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { WalkManAddSubscribeNum } from '@/common/events/WalkManAddSubscribeNum.ts'
 import { WalkManMaterialAddPlayNum } from '@/common/events/WalkManMaterialAddPlayNum.ts'
@@ -6,7 +7,6 @@ import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
 import { ExamModuleModel } from '@/pages/exam/model/ExamModuleModel.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { asMap } from '@/platform/json.ts'
-import { UserData } from '@/publicModel/UserData.ts'
 import { WalkManPage } from './WalkManPage.tsx'
 
 test('a module without albums, or whose albums do not come, costs nothing but its section', async () => {
@@ -28,7 +28,7 @@ test('a module without albums, or whose albums do not come, costs nothing but it
     const album = { id: 'a', name: `Album of ${moduleId}`, playNum: 998, subscribeNum: 'many' }
     return { state: 11, data: { pageContents: moduleId === '2' ? [] : [null, album] } }
   }
-  UserData.refreshLoggedUserData(UserData.fromJson({ id: 'amy', loginAccount: 'amy', cityId: '' }))
+  logIn('amy', { cityId: '' })
   const { view, tap, shows } = showScreen(new WalkManPage(ExamModuleModel.fromJson({ id: 'top' })))
   await shows('加载失败')
   isLost = false

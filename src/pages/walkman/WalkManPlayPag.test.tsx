@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
+import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
 import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
@@ -8,7 +9,6 @@ import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { FakeSound } from '@/platform/fixtures/FakeSound.ts'
 import { asMap } from '@/platform/json.ts'
 import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
-import { UserData } from '@/publicModel/UserData.ts'
 import { AlbumDetailsModel } from './model/AlbumDetailsModel.ts'
 import { listening } from './player/listening.ts'
 import { WalkManPlayPag } from './WalkManPlayPag.ts'
@@ -20,10 +20,6 @@ let host: FakeHost
 let answers: unknown[]
 /** What the next requests to a path get in place of the usual reply. */
 let troubles: Record<string, unknown[]>
-
-const logIn = (id: string) =>
-  UserData.refreshLoggedUserData(UserData.fromJson({ id, loginAccount: id, clazzId: '3' }))
-const toasts = () => host.callsOf('toast').map(({ content }) => content)
 
 beforeEach(async () => {
   FakeSound.install()
@@ -64,7 +60,7 @@ test('homework that does not come can be tried again, and an answer that gets lo
       wasteTime: expect.closeTo(0, -1),
     },
   ])
-  expect([FakeSound.ended.length, finished.length, toasts()]).toEqual([1, 1, ['完成作业']])
+  expect([FakeSound.ended.length, finished.length, host.toasts]).toEqual([1, 1, ['完成作业']])
   events.unsubscribe()
 })
 
@@ -158,7 +154,7 @@ test('a sound that breaks off says so, and goes on from there with a tap', async
   await expect.poll(() => button('暂停')).toBeTruthy()
   listening.player?.seek(40_000)
   FakeSound.current?.dispatchEvent(new Event('error'))
-  await expect.poll(toasts).toEqual(['音频加载失败，请检查网络后重试'])
+  await expect.poll(() => host.toasts).toEqual(['音频加载失败，请检查网络后重试'])
   await tap('播放')
   await expect.poll(() => FakeSound.current?.currentTime).toBeGreaterThan(40)
   listening.player?.end()

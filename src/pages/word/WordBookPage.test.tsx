@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
+import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
-import { UserData } from '@/publicModel/UserData.ts'
 import { WordBookPage } from './WordBookPage.tsx'
 import { WordPracticePage } from './WordPracticePage.tsx'
 
@@ -15,7 +15,7 @@ let searches = 0
 
 beforeEach(() => {
   searches = 0
-  UserData.refreshLoggedUserData(UserData.fromJson({ id: '7', loginAccount: 'pupil' }))
+  logIn('7')
   new FakeHost().backend = path => {
     if (path.endsWith('/search')) searches += 1
     else if (path.endsWith('selectByPrimaryKey'))

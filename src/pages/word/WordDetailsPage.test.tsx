@@ -1,14 +1,14 @@
 import { expect, test } from 'vitest'
+import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
-import { UserData } from '@/publicModel/UserData.ts'
 import { WordDetailsModel } from './model/WordDetailsModel.ts'
 import { WordDetailsPage } from './WordDetailsPage.tsx'
 
 test('a word that a practice knows is explained without a network, and in full once there is one', async () => {
   const host = new FakeHost()
-  UserData.refreshLoggedUserData(UserData.fromJson({ id: '7', loginAccount: 'pupil' }))
+  logIn('7')
   host.backend = () => {
     throw new Error('no network')
   }
@@ -23,7 +23,7 @@ test('a word that a practice knows is explained without a network, and in full o
 
 test('a word that is put into the book while its entry is on the way stays there', async () => {
   const host = new FakeHost()
-  UserData.refreshLoggedUserData(UserData.fromJson({ id: '7', loginAccount: 'pupil' }))
+  logIn('7')
   let arrive = () => {}
   const entry = new Promise<void>(resolve => {
     arrive = resolve

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { SpeechHost } from '@/common/evaluate/fixtures/SpeechHost.ts'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
@@ -6,7 +7,6 @@ import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import { WordExamType } from '@/pages/enum/WordExamType.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { asMap } from '@/platform/json.ts'
-import { UserData } from '@/publicModel/UserData.ts'
 import { WordsAnswerCacheModel } from './model/cache/WordsAnswerCacheModel.ts'
 import { WordDetailsModel } from './model/WordDetailsModel.ts'
 import { WordReadPage } from './WordReadPage.tsx'
@@ -31,7 +31,7 @@ test.each([
     sent.push(asMap(body)?.t)
     return { state: 11, data: null }
   }
-  UserData.refreshLoggedUserData(UserData.fromJson({ id: '7', loginAccount: 'pupil', clazzId: '3' }))
+  logIn('7')
   const readings = [
     { wordId: 'A', score: one },
     { wordId: 'B', score: other },
@@ -71,7 +71,7 @@ test.each([
       saves.push(asked)
       return saves.length === 1 ? new Error('no line') : { state: 11, data: null }
     }
-    UserData.refreshLoggedUserData(UserData.fromJson({ id: '7', loginAccount: 'pupil', clazzId: '3' }))
+    logIn('7')
     const words = [WordDetailsModel.fromJson({ id: 'a', name: 'kite' })]
     const answers = { wordReading: [{ wordId: 'a', score: 80, result: { overall: 80 } }] }
     const visit = (earlierScore: number) => {
@@ -102,7 +102,7 @@ test('whoever ends a recording sees so at once, and can read again when it had n
         answer = resolve
       }),
   })
-  UserData.refreshLoggedUserData(UserData.fromJson({ id: '7', loginAccount: 'pupil' }))
+  logIn('7')
   const words = [WordDetailsModel.fromJson({ id: 'a', name: 'kite' })]
   const page = new WordReadPage(ModuleKey.wordPracticeNew, 1, words, WordExamType.wordRead)
   const { tap, shows, hides, button } = showScreen(page)

@@ -1,12 +1,9 @@
 import { expect, test } from 'vitest'
+import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
-import { UserData } from '@/publicModel/UserData.ts'
 import { WordSelfCheckPage } from './WordSelfCheckPage.tsx'
-
-const logIn = (id: string) =>
-  UserData.refreshLoggedUserData(UserData.fromJson({ id, loginAccount: id, sessionId: id }))
 
 test('a self check that could not be saved is not saved as that of the next pupil', async () => {
   const host = new FakeHost()

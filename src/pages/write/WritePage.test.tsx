@@ -1,9 +1,9 @@
 import { beforeEach, expect, test } from 'vitest'
+import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { asMap, type JsonMap } from '@/platform/json.ts'
 import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
-import { UserData } from '@/publicModel/UserData.ts'
 import { WritePage } from './WritePage.tsx'
 // The paper opens it late: on a busy machine its code alone would take longer than a test waits.
 import './WritePracticePage.tsx'
@@ -57,7 +57,7 @@ beforeEach(() => {
   host = new FakeHost()
   saved = []
   line = 'good'
-  UserData.refreshLoggedUserData(UserData.fromJson({ id: '7', loginAccount: 'pupil', clazzId: '3' }))
+  logIn('7')
   host.backend = (path, body) => {
     if (path.endsWith('getMaterialByItemId')) return { state: 11, data: { writtenTitleData } }
     if (path.endsWith('getHomeworkAnswer')) return { state: 11, data: saved.at(-1) ?? {} }
@@ -141,7 +141,7 @@ test('a finished paper can be left without a network, and is handed in once when
   await screen.shows('A kite')
   await screen.tap('答题卡')
   await screen.tap('提交作答')
-  await expect.poll(() => host.sent('toast')).toMatchObject([{ content: '网络开了小差~' }])
+  await expect.poll(() => host.toasts).toEqual(['网络开了小差~'])
   await screen.tap('返回')
   await screen.hides('提交作答')
   await screen.tap('返回')

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
+import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
-import { UserData } from '@/publicModel/UserData.ts'
 import { CourseVideoProgressCache } from './CourseVideoProgressCache.ts'
 
 let host: FakeHost
@@ -9,7 +9,6 @@ beforeEach(() => {
   logIn('1')
 })
 
-const logIn = (id: string) => UserData.refreshLoggedUserData(UserData.fromJson({ id, loginAccount: id }))
 const keyOf = (pupil: string, course: string) => `CourseVideoProgress_v1_${pupil}_${course}`
 const watched = (lessonId: string, positionMs: number, lastPlayedAtMs = 1, completed = false) => ({
   lessonId,

@@ -1,7 +1,7 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { logIn } from '@/common/base/fixtures/logIn.ts'
 import type { NetworkType } from '@/common/config/VLMethodChannel.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
-import { UserData } from '@/publicModel/UserData.ts'
 import { CourseCatalogModel } from '../model/CourseCatalogModel.ts'
 import { CourseVodPlaySource } from '../model/CourseVodPlayInfoModel.ts'
 import { CourseLessonSource, orderSources } from './CourseLessonSource.ts'
@@ -11,7 +11,7 @@ let asked: unknown[]
 beforeEach(() => {
   host = new FakeHost({ getNetworkType: () => ' WIFI ' })
   asked = []
-  UserData.refreshLoggedUserData(UserData.fromJson({ id: '7', loginAccount: 'pupil' }))
+  logIn('7')
 })
 
 const lesson = (id: string, more: object = {}) =>

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, test, vi } from 'vitest'
+import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
-import { UserData } from '@/publicModel/UserData.ts'
 import { WidgetState } from '@/toolkit/Widget.tsx'
 import { CourseCatalogModel } from '../model/CourseCatalogModel.ts'
 import { CourseFullscreenLifecycleCoordinator } from './CourseFullscreenLifecycleCoordinator.ts'
@@ -69,9 +69,6 @@ beforeEach(() => {
 afterEach(() => {
   vi.useRealTimers()
 })
-
-const logIn = (id: string) =>
-  UserData.refreshLoggedUserData(UserData.fromJson({ id, loginAccount: `pupil ${id}` }))
 
 const freeSeconds = 8
 const lessonsOf = (ids: readonly string[]) =>

@@ -6,7 +6,6 @@ import { EventsTaskModel } from './EventsTaskModel.ts'
 import { EventsWorksModel } from './EventsWorksModel.ts'
 
 let host: FakeHost
-const toasts = () => host.callsOf('toast').map(({ content }) => content)
 
 const day = 24 * 60 * 60_000
 const inDays = (days: number) => new Date(Date.now() + days * day).toLocaleString('sv')
@@ -36,7 +35,7 @@ test.each([
   ['for others', { ...running, allowJoin: false }, '很遗憾你未入围，无法参赛哦'],
 ])('an event that is %s', (_name, dates, refusal) => {
   expect(event(dates).refusesEntry()).toBe(refusal !== null)
-  expect(toasts()).toEqual(refusal === null ? [] : [refusal])
+  expect(host.toasts).toEqual(refusal === null ? [] : [refusal])
 })
 
 test('what cannot be read of an event or an entry leaves the rest', () => {
@@ -79,7 +78,7 @@ test.each([
   const work = new EventsWorksModel('w1')
   expect(await work.likeOrNot(event(dates), true, pupil())).toBe(false)
   expect([work.totalLikes, work.likesFlag]).toEqual([null, null])
-  await expect.poll(toasts).toContain(toast)
+  await expect.poll(() => host.toasts).toContain(toast)
 })
 
 test('a shared link and its log have no session', async () => {

@@ -5,7 +5,6 @@ import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
 import { LockControlType } from '@/pages/shop/LockControlType.ts'
 import { ReadingData } from '@/pages/text/model/ReadingData.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
-import { parseJson } from '@/platform/json.ts'
 import { StudyVoucherModel } from '@/publicModel/StudyVoucherModel.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { VLAppContext } from '@/publicModel/VLAppContext.ts'
@@ -27,12 +26,6 @@ let host: FakeHost
 let replies: Record<string, unknown>
 
 const success = (data: unknown) => ({ state: 11, data })
-const bodies = (name: string) =>
-  host
-    .callsOf('request')
-    .filter(({ url }) => String(url).endsWith(name))
-    .map(({ body }) => parseJson(String(body)))
-const toasts = () => host.callsOf('toast').map(({ content }) => content)
 
 const logIn = (card: object) => {
   const pupil = UserData.fromJson({ id: 'amy', loginAccount: 'amy', sessionId: 's' })
@@ -97,7 +90,7 @@ test('a unit lists what can be read of its texts, with how far the pupil is', as
   ])
   const { shows } = showScreen(unitPage())
   await shows('aTexta去练习(0/0)bTextb已完成dTextd去练习(0/3)cTextc去练习(0/3)')
-  expect(bodies(synced)).toEqual([
+  expect(host.bodiesOf(synced)).toEqual([
     { moduleId: 'm', pidUnitId: 'u', textbookUnitIds: ['u1', 'u11', 'u2'], userId: 'amy' },
   ])
 })
@@ -163,6 +156,6 @@ test('a text without sentences is read as a whole only', async () => {
   const { tap, navigator } = showScreen(detail({}))
   await tap('逐句跟读未练习')
   await tap('Words未练习')
-  await expect.poll(toasts).toEqual(Array(2).fill('该课文暂无此练习'))
+  await expect.poll(() => host.toasts).toEqual(Array(2).fill('该课文暂无此练习'))
   expect(navigator.routes).toHaveLength(2)
 })

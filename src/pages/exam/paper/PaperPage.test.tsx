@@ -1,11 +1,11 @@
 import { beforeEach, expect, test } from 'vitest'
+import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { FinishItem } from '@/common/events/FinishItem.ts'
 import { ResourceDownloadSuccess } from '@/common/events/ResourceDownloadSuccess.ts'
 import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { parseJson } from '@/platform/json.ts'
-import { UserData } from '@/publicModel/UserData.ts'
 import { TeachingModel } from '../model/TeachingModel.ts'
 import { PaperPage } from './PaperPage.tsx'
 
@@ -23,12 +23,6 @@ let host: FakeHost
 let replies: Record<string, unknown>
 
 const success = (data: unknown) => ({ state: 11, data })
-const toasts = () => host.callsOf('toast').map(({ content }) => content)
-const sent = (name: string) =>
-  host
-    .callsOf('request')
-    .filter(({ url }) => String(url).endsWith(name))
-    .map(({ body }) => parseJson(String(body)))
 /** What the rows say of packs and locks. */
 const signs = (view: HTMLElement) =>
   Array.from(view.querySelectorAll('[title]'), each => each.getAttribute('title'))
@@ -45,7 +39,7 @@ beforeEach(() => {
     const name = url.slice(path.length)
     return replies[`${name} ${Object(body).moduleId}`] ?? replies[name]
   }
-  UserData.refreshLoggedUserData(UserData.fromJson({ id: 'amy', loginAccount: 'amy', provinceId: '1' }))
+  logIn('amy', { provinceId: '1' })
 })
 
 test.each([
@@ -59,8 +53,10 @@ test.each([
   const teaching = aid && TeachingModel.fromJson(aid)
   const { view, shows } = showScreen(new PaperPage('m1', 'Title', teaching))
   await shows('two12')
-  expect(sent('getModuleListByPid')).toMatchObject([{ moduleId: 'm1', provinceId: '1', ...body }])
-  expect(sent('teachingAidsLearningProgress')).toMatchObject(aid ? [{ provinceId: 5, cityId: '-1' }] : [])
+  expect(host.bodiesOf('getModuleListByPid')).toMatchObject([{ moduleId: 'm1', provinceId: '1', ...body }])
+  expect(host.bodiesOf('teachingAidsLearningProgress')).toMatchObject(
+    aid ? [{ provinceId: 5, cityId: '-1' }] : [],
+  )
   expect(view.textContent?.includes(figures)).toBe(aid !== null)
 })
 
@@ -124,7 +120,7 @@ test('the host says which packs it has, also late, and what it deletes', async (
 
   button('one')?.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }))
   await tap('确定')
-  await expect.poll(toasts).toEqual(['删除失败'])
+  await expect.poll(() => host.toasts).toEqual(['删除失败'])
   expect(signs(view)).toEqual(['', ''])
 })
 

@@ -1,12 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
 import { EventNotification } from '@/common/config/EventNotification.ts'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { ResourceUtils } from '@/common/utils/ResourceUtils.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
-import type { JsonMap } from '@/platform/json.ts'
-import { UserData } from '@/publicModel/UserData.ts'
 import { ExpandDubWorksModel } from '../models/ExpandDubWorksModel.ts'
 import { ExpandDubMyWorksPublishedWorksDetailPage as PublishedWork } from './ExpandDubMyWorksPublishedWorksDetailPage.tsx'
 import { ExpandDubMyWorksUnpublishedListPage as UnpublishedList } from './ExpandDubMyWorksUnpublishedListPage.tsx'
@@ -21,12 +20,6 @@ const refusal = { state: 30, note: '维护中' }
 let host: FakeHost
 let replies: Record<string, unknown>
 
-const sentTo = (path: string) =>
-  host
-    .callsOf('request')
-    .filter(({ url }) => String(url).endsWith(path))
-    .map(({ body }) => JSON.parse(String(body)) as JsonMap)
-const toasts = () => host.callsOf('toast').map(({ content }) => content)
 const moment = () => new Promise(resolve => setTimeout(resolve, 50))
 
 /** The event that a work was published, as often as it comes. */
@@ -61,7 +54,7 @@ beforeEach(() => {
   }
   host = new FakeHost()
   host.backend = path => replies[path] ?? { state: 11, data: true }
-  UserData.refreshLoggedUserData(UserData.fromJson({ id: 'amy', loginAccount: 'amy', realName: 'Amy' }))
+  logIn('amy', { realName: 'Amy' })
 })
 
 test('picked works are deleted at once, also when the list cannot be loaded again', async () => {
@@ -69,7 +62,7 @@ test('picked works are deleted at once, also when the list cannot be loaded agai
   await shows('Moon')
   await tap('编辑')
   await tap('删除作品')
-  await expect.poll(toasts).toEqual(['请选择要删除的作品'])
+  await expect.poll(() => host.toasts).toEqual(['请选择要删除的作品'])
   const rows = () => [...view.querySelectorAll<HTMLElement>('[aria-pressed]')]
   rows()[0]?.click()
   rows()[2]?.click()
@@ -80,7 +73,7 @@ test('picked works are deleted at once, also when the list cannot be loaded agai
   await hides('Moon')
   await shows('Rain')
   await shows('编辑')
-  expect(sentTo('batchRemove')).toEqual([{ studentId: 'amy', worksIds: ['Kite', 'Moon'] }])
+  expect(host.bodiesOf('batchRemove')).toEqual([{ studentId: 'amy', worksIds: ['Kite', 'Moon'] }])
 })
 
 test('a refused publication leaves the works picked; the next one is told to all lists', async () => {
@@ -91,7 +84,7 @@ test('a refused publication leaves the works picked; the next one is told to all
   await tap('编辑')
   view.querySelector<HTMLElement>('[aria-pressed]')?.click()
   await tap('发布作品')
-  await expect.poll(toasts).toContain('维护中')
+  await expect.poll(() => host.toasts).toContain('维护中')
   expect(view.querySelectorAll('[aria-pressed=true]')).toHaveLength(1)
   expect(heard).toEqual([])
 
@@ -101,7 +94,7 @@ test('a refused publication leaves the works picked; the next one is told to all
   await tap('发布作品')
   await hides('Kite')
   expect(heard).toEqual(['DubVideo.PublishedWorks'])
-  expect(sentTo('batchPublish')).toHaveLength(2)
+  expect(host.bodiesOf('batchPublish')).toHaveLength(2)
 })
 
 test('a pupil without works sees the end of the list, one without network a way to try again', async () => {
@@ -118,7 +111,7 @@ test('whatever of a work fails brings one question, and trying again shows the w
   const { tap, shows, view } = showScreen(new PublishedWork(key, new ExpandDubWorksModel('w1')))
   await shows('很抱歉，数据加载异常，请重试')
   expect(view.textContent?.match(/数据加载异常/g)).toHaveLength(1)
-  expect(sentTo(materialPath)).toEqual([])
+  expect(host.bodiesOf(materialPath)).toEqual([])
   replies[`${works}/getDetailById`] = { state: 11, data: work }
   await tap('重试')
   await shows('60.0')
@@ -135,7 +128,7 @@ test('two quick taps on the thumb are one like', async () => {
   await tap('点赞')
   await tap('点赞')
   await shows('已有2人点赞')
-  expect(sentTo(likePath).map(({ likesFlag }) => likesFlag)).toEqual([true])
+  expect(host.bodiesOf(likePath).map(({ likesFlag }) => likesFlag)).toEqual([true])
 })
 
 test('a published work takes the place of its page, once', async () => {
@@ -144,7 +137,7 @@ test('a published work takes the place of its page, once', async () => {
   const { tap, shows, navigator } = showScreen(new UnpublishedWork(key, shown))
   replies[`${works}/batchPublish`] = refusal
   await tap('发布作品')
-  await expect.poll(toasts).toContain('维护中')
+  await expect.poll(() => host.toasts).toContain('维护中')
   replies[`${works}/batchPublish`] = { state: 11, data: true }
   await moment()
   await tap('发布作品')
@@ -152,7 +145,7 @@ test('a published work takes the place of its page, once', async () => {
   await shows('我也去配音')
   await moment()
   expect(heard).toEqual(['DubVideo.PublishedWorks'])
-  expect(sentTo('batchPublish')).toHaveLength(2)
+  expect(host.bodiesOf('batchPublish')).toHaveLength(2)
   expect(navigator.routes.map(({ settings }) => settings.name).at(-1)).toBe(
     'ExpandDubMyWorksPublishedWorksDetailPage',
   )

@@ -1,5 +1,6 @@
 import { IDBFactory } from 'fake-indexeddb'
 import { afterEach, expect, test, vi } from 'vitest'
+import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { StringCache } from '@/common/cache/StringCache.ts'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
@@ -7,7 +8,6 @@ import { VLPlayVideoItem } from '@/common/widgets/video/VLPlayVideoItem.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import type { Reply } from '@/platform/fixtures/TestHost.ts'
 import { OralEvaluateTaskStatusDataV2 } from '@/plugins/evaluate/OralEvaluateTaskStatusDataV2.ts'
-import { UserData } from '@/publicModel/UserData.ts'
 import { ExpandDubVideoMaterialModel } from '../models/ExpandDubVideoMaterialModel.ts'
 import { ExpandDubVideoRecordingPage } from './ExpandDubVideoRecordingPage.tsx'
 
@@ -39,7 +39,7 @@ function open(kept: object | string | null = null, answers: Record<string, Reply
   })
   const text = typeof kept === 'string' ? kept : JSON.stringify(kept)
   if (kept) host.store.set(takesKey, text)
-  UserData.refreshLoggedUserData(UserData.fromJson({ id: '7', loginAccount: 'pupil' }))
+  logIn('7')
   const sentences = ['a', 'b'].map((id, index) => ({
     id,
     originalText: `Sentence ${id}`,
@@ -60,7 +60,6 @@ function open(kept: object | string | null = null, answers: Record<string, Reply
     ...screen,
     host,
     stored: () => JSON.parse(String(host.store.get(takesKey) ?? '{}')),
-    toasts: () => host.callsOf('toast').map(({ content }) => content),
     /** What the engine says of a sentence. */
     evaluate: async (
       index: number,
@@ -209,7 +208,7 @@ test('an incomplete dub leads to the sentence that is missing', async () => {
   const page = open({ a: take(50, uploaded) })
   await page.shows('预览(1/2)')
   await page.tap('预览(1/2)')
-  await expect.poll(page.toasts).toContain('请完成全部练习哦~')
+  await expect.poll(() => page.host.toasts).toContain('请完成全部练习哦~')
   expect(page.view.querySelector('[aria-current=true]')?.textContent).toContain('Sentence b')
 })
 
@@ -229,7 +228,7 @@ test.each<[string, Record<string, Reply>, string, string]>([
     args.method === 'GET' ? { status: 200, headers: {}, body: btoa(track) } : request?.(args)
   await page.shows('预览(2/2)')
   await page.tap('预览(2/2)')
-  await expect.poll(() => [page.view.textContent, ...page.toasts()].join()).toContain(text)
+  await expect.poll(() => [page.view.textContent, ...page.host.toasts].join()).toContain(text)
   await page.shows('预览(2/2)')
   expect(Object.keys(page.stored())).toEqual(['a', 'b'])
 })
@@ -246,7 +245,7 @@ test('nobody has to wait for a dub that takes long, and who comes back to it fin
   await page.tap('预览(2/2)')
   await expect.poll(mixes).toBe(1)
   await page.navigator.maybePop()
-  await expect.poll(page.toasts).toContain('已停止合成，你的录音都还在哦~')
+  await expect.poll(() => page.host.toasts).toContain('已停止合成，你的录音都还在哦~')
   await page.navigator.maybePop()
   await page.shows('是否确定退出')
   await page.tap('取消')

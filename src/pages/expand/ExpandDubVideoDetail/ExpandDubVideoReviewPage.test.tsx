@@ -1,12 +1,11 @@
 import { afterEach, beforeAll, expect, test } from 'vitest'
+import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { OralEvaluatedQuestionItemsV2 } from '@/common/evaluate/OralEvaluatedQuestionItemsV2.ts'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { VLPlayVideoItem } from '@/common/widgets/video/VLPlayVideoItem.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
-import { asMap } from '@/platform/json.ts'
 import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
-import { UserData } from '@/publicModel/UserData.ts'
 import { dubDestinations } from '../dubDestinations.ts'
 import { ExpandDubVideoMaterialModel } from '../models/ExpandDubVideoMaterialModel.ts'
 import { DubDraft } from './DubDraft.ts'
@@ -50,15 +49,13 @@ function open({
     uploadData: () => ({ data: `https://main.oss.example/document-${++uploads}` }),
     copyObject: ({ targetObject }) => ({ data: `https://main.oss.example/copies${targetObject}` }),
   })
-  const requests: [path: string, body: unknown][] = []
-  host.backend = (path, body) => {
+  host.backend = path => {
     const name = path.split('/').at(-1) ?? ''
-    requests.push([name, body])
     const reply = server[name]?.()
     if (reply instanceof Error) throw reply
     return reply ?? { state: 11, data: { id: 'w1' } }
   }
-  UserData.refreshLoggedUserData(UserData.fromJson({ id: '7', loginAccount: 'pupil', realName: '小雨' }))
+  logIn('7', { realName: '小雨' })
   const sentences = ['a', 'b'].map(id => ({ id, originalText: 'Hi', sectionBeginTime: 0, sectionEndTime: 2 }))
   const material = ExpandDubVideoMaterialModel.fromJson({ id: 'm1', title: 'Kite', sentences })
   if (!material) throw new Error('no material')
@@ -76,9 +73,7 @@ function open({
     { materialModel: material, videoItem, mergedAudioUrl: dubUrl, questionItems },
     { locked: false, task, wasteTime: 42, draft },
   )
-  const sent = (name: string) => requests.filter(([path]) => path === name).map(([, body]) => asMap(body))
-  const toasts = () => host.callsOf('toast').map(({ content }) => content)
-  return { ...showScreen(page), host, sent, toasts }
+  return { ...showScreen(page), host }
 }
 
 beforeAll(() => {
@@ -92,13 +87,13 @@ afterEach(async () => {
 })
 
 test('two taps save one work, with its score to one decimal, and the phone forgets the takes', async () => {
-  const { tap, button, host, sent, toasts } = open()
+  const { tap, button, host } = open()
   await expect.poll(() => host.store.has(takesKey)).toBe(true)
   await tap('保存作品并发布')
   button('保存作品并发布')?.click()
   button('仅保存作品')?.click()
-  await expect.poll(toasts).toContain('保存成功')
-  expect(sent('add')).toMatchObject([
+  await expect.poll(() => host.toasts).toContain('保存成功')
+  expect(host.bodiesOf('add')).toMatchObject([
     { studentId: '7', studentName: '小雨', materialId: 'm1', score: 88.6, totalScore: 100, publish: 1 },
   ])
   const document = JSON.parse(String(host.callsOf('uploadData')[0]?.data))
@@ -113,29 +108,29 @@ test('two taps save one work, with its score to one decimal, and the phone forge
 test('a refused dub keeps its takes and can be saved again', async () => {
   let isOpen = false
   const server = { add: () => (isOpen ? null : { state: 30, note: '请稍后再试' }) }
-  const { tap, host, sent, toasts } = open({ server })
+  const { tap, host } = open({ server })
   await tap('仅保存作品')
-  await expect.poll(toasts).toContain('提交作答数据异常')
+  await expect.poll(() => host.toasts).toContain('提交作答数据异常')
   expect(host.store.has(takesKey)).toBe(true)
   isOpen = true
   await tap('仅保存作品')
-  await expect.poll(toasts).toContain('保存成功')
-  expect(sent('add').map(body => body?.publish)).toEqual([0, 0])
+  await expect.poll(() => host.toasts).toContain('保存成功')
+  expect(host.bodiesOf('add').map(body => body?.publish)).toEqual([0, 0])
 })
 
 test('a work whose reply was lost is found again, and not saved twice', async () => {
   let works: unknown = { state: 30, note: '维护中' }
   const server = { add: () => new Error('offline'), selectPageByStudent: () => works }
-  const { tap, host, sent, toasts } = open({ server })
+  const { tap, host } = open({ server })
   await tap('保存作品并发布')
-  await expect.poll(toasts).toContain('网络开了小差~')
+  await expect.poll(() => host.toasts).toContain('网络开了小差~')
   await tap('保存作品并发布')
-  await expect.poll(toasts).toContain('维护中')
+  await expect.poll(() => host.toasts).toContain('维护中')
   const pageContents = [{}, { id: 'w1', infoUrl: 'https://main.oss.example/document-1' }]
   works = { state: 11, data: { pageContents } }
   await tap('保存作品并发布')
-  await expect.poll(toasts).toContain('保存成功')
-  expect(sent('add')).toHaveLength(1)
+  await expect.poll(() => host.toasts).toContain('保存成功')
+  expect(host.bodiesOf('add')).toHaveLength(1)
   expect(host.store.has(takesKey)).toBe(false)
 })
 
@@ -147,27 +142,27 @@ test('homework whose reply was lost is no second work, also when the server does
     getVideoAnswerByStudent: () => refusal,
     selectPageByStudent: () => works,
   }
-  const { tap, sent, toasts, navigator } = open({ task: homework, server })
+  const { tap, host, navigator } = open({ task: homework, server })
   await tap('提交作业并保存作品')
-  await expect.poll(toasts).toContain('网络开了小差~')
+  await expect.poll(() => host.toasts).toContain('网络开了小差~')
   await tap('提交作业并保存作品')
-  await expect.poll(toasts).toContain('维护中')
-  await expect.poll(() => sent('selectPageByStudent')).toHaveLength(1)
+  await expect.poll(() => host.toasts).toContain('维护中')
+  await expect.poll(() => host.bodiesOf('selectPageByStudent')).toHaveLength(1)
   const pageContents = [{ id: 'w1', infoUrl: 'https://main.oss.example/document-2' }]
   works = { state: 11, data: { pageContents } }
   await tap('提交作业并保存作品')
   await expect.poll(() => navigator.current?.settings.name).toBe('ExpandDubHomeworkAnswerDetailPage')
-  expect(sent('saveVideoAnswer')).toHaveLength(1)
+  expect(host.bodiesOf('saveVideoAnswer')).toHaveLength(1)
 })
 
 test('homework goes in with the time that it took; its copy among the works has sounds of its own', async () => {
   const server = {
     saveVideoAnswer: () => ({ state: 11, data: { minFinishRate: 90, score: 88.6, scoreRate: 88.6 } }),
   }
-  const { tap, host, sent, shows } = open({ task: homework, server })
+  const { tap, host, shows } = open({ task: homework, server })
   await tap('提交作业并保存作品')
   await shows('未达到老师设定的得分率')
-  expect(sent('saveVideoAnswer')).toMatchObject([
+  expect(host.bodiesOf('saveVideoAnswer')).toMatchObject([
     {
       itemId: 'h1',
       wasteTime: 42,
@@ -188,10 +183,14 @@ test.each([
   ['without a result', { scores: [null, null] }, '分句作答数据异常'],
   ['without a place for homework', { task: homework, kinds: ['dubWorks'] }, '文件上传配置异常，请重试!'],
 ])('a dub %s is not sent', async (_name, options, text) => {
-  const { tap, host, sent, toasts } = open(options)
+  const { tap, host } = open(options)
   await tap('task' in options ? '提交作业' : '仅保存作品')
-  await expect.poll(toasts).toContain(text)
-  expect([sent('add'), sent('saveVideoAnswer'), host.callsOf('uploadData')]).toEqual([[], [], []])
+  await expect.poll(() => host.toasts).toContain(text)
+  expect([host.bodiesOf('add'), host.bodiesOf('saveVideoAnswer'), host.callsOf('uploadData')]).toEqual([
+    [],
+    [],
+    [],
+  ])
 })
 
 test.each([

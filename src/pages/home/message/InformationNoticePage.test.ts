@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest'
+import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
-import { UserData } from '@/publicModel/UserData.ts'
 import { InformationNoticePage } from './InformationNoticePage.tsx'
 
 test('only a message that leads on offers to, and one that does not is read with a tap', async () => {
-  UserData.refreshLoggedUserData(UserData.fromJson({ id: 'amy', loginAccount: 'amy' }))
+  logIn('amy')
   const notices = [
     { id: 'bag', noticeCategory: 101, content: '新作业', extraData: '{"bagId":"b"}' },
     { id: 'card', noticeCategory: 106, content: '学习卡到期', extraData: '{}' },

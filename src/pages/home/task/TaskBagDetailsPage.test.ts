@@ -1,6 +1,7 @@
 import { createElement } from 'react'
 import { createRoot } from 'react-dom/client'
 import { expect, test } from 'vitest'
+import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
 import { settings } from '@/common/config/settings.ts'
@@ -9,7 +10,6 @@ import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { TestHost } from '@/platform/fixtures/TestHost.ts'
 import { NetConfig } from '@/plugins/net/core/NetConfig.ts'
 import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
-import { UserData } from '@/publicModel/UserData.ts'
 import { ScopeContext } from '@/toolkit/BuildContext.ts'
 import { Navigator } from '@/toolkit/Navigator.ts'
 import { HomeworkItemUpdatedEventNotification } from './HomeworkItemUpdatedEventNotification.ts'
@@ -66,7 +66,6 @@ test.each([
 })
 
 test('a bag that turns out finished after another pupil has logged in is not told as theirs', async () => {
-  const logIn = (id: string) => UserData.refreshLoggedUserData(UserData.fromJson({ id, loginAccount: id }))
   const host = new FakeHost()
   const item = { id: 'a', name: '朗读课文', status: '0' }
   let arrive = () => {}

@@ -1,8 +1,8 @@
 import { beforeEach, expect, test } from 'vitest'
+import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import type { JsonMap } from '@/platform/json.ts'
-import { UserData } from '@/publicModel/UserData.ts'
 import { FeedbackListPage } from './FeedbackListPage.tsx'
 import { FeedbackSubmitPage } from './FeedbackSubmitPage.tsx'
 import { FeedbackModel } from './model/FeedbackModel.ts'
@@ -16,7 +16,6 @@ const storage = {
 
 let host: FakeHost
 let sent: JsonMap[]
-const toasts = () => host.callsOf('toast').map(({ content }) => content)
 const uploads = () => host.callsOf('uploadFile').map(({ filePath }) => filePath)
 const upload = ({ filePath }: JsonMap): unknown => ({ data: `https://a.com${filePath}` })
 
@@ -35,7 +34,7 @@ beforeEach(() => {
     sent.push(Object(body))
     return { state: 11 }
   }
-  UserData.refreshLoggedUserData(UserData.fromJson({ id: 'amy', loginAccount: 'amy' }))
+  logIn('amy')
 })
 
 function type(text: string) {
@@ -55,7 +54,7 @@ async function openWithPictures() {
   await screen.tap('添加图片或视频')
   await screen.tap('从相册选择图片')
   await screen.shows('5/5')
-  expect(toasts()).toEqual(['最多添加5个图片或视频，已为您保留前5张'])
+  expect(host.toasts).toEqual(['最多添加5个图片或视频，已为您保留前5张'])
   return screen
 }
 
@@ -87,7 +86,7 @@ test('a feedback can be stopped while it is sent, and goes out later without the
   await tap('提交')
   await shows('正在上传 1/5')
   await navigator.maybePop()
-  expect(toasts()).toContain('正在提交，请稍候')
+  expect(host.toasts).toContain('正在提交，请稍候')
   await tap('取消发送')
   await hides('正在上传')
   finish({ data: 'https://a.com/late.jpg' })
@@ -121,7 +120,7 @@ test('a feedback whose receipt was lost does not go out again, but one that neve
   for (const tries of [1, 2]) {
     arrives = tries === 2
     await tap('提交')
-    await expect.poll(toasts).toHaveLength(tries)
+    await expect.poll(() => host.toasts).toHaveLength(tries)
   }
   await tap('提交')
   expect(await closed).toBe(true)
@@ -158,7 +157,7 @@ test('what customer service has answered is read, whatever its form', async () =
   await shows('Second客服回复')
   await tap('删除反馈')
   await tap('确定')
-  await expect.poll(toasts).toEqual(['反馈消息删除失败(Id为空)'])
+  await expect.poll(() => host.toasts).toEqual(['反馈消息删除失败(Id为空)'])
   await hides('您确定要删除该条反馈信息吗')
   view.querySelector<HTMLButtonElement>('[aria-label=删除反馈]')?.click()
   await expect.poll(() => button('确定')).toBeTruthy()

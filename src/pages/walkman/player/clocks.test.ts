@@ -1,10 +1,10 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { FakeSound } from '@/platform/fixtures/FakeSound.ts'
 import { asMap } from '@/platform/json.ts'
 import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
-import { UserData } from '@/publicModel/UserData.ts'
 import { HomeworkPlayer } from './HomeworkPlayer.ts'
 
 const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000)
@@ -40,7 +40,7 @@ beforeEach(async () => {
   FakeSound.install()
   FakeSound.lengthOf = () => 60
   await VLAudioPlayer.release()
-  UserData.refreshLoggedUserData(UserData.fromJson({ id: '7', loginAccount: 'pupil', clazzId: '3' }))
+  logIn('7')
   answers.length = 0
   new FakeHost().backend = (path, body) => {
     if (path.endsWith('saveHomeworkAnswer')) answers.push(asMap(body)?.t)

@@ -1,10 +1,10 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { FakeSound } from '@/platform/fixtures/FakeSound.ts'
 import { asMap } from '@/platform/json.ts'
 import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
-import { UserData } from '@/publicModel/UserData.ts'
 import { AlbumDetailsModel } from '../model/AlbumDetailsModel.ts'
 import { PlayTypeEnum } from '../model/PlayTypeEnum.ts'
 import { AlbumPlayer } from './AlbumPlayer.ts'
@@ -73,7 +73,7 @@ beforeEach(async () => {
   FakeSound.install()
   FakeSound.lengthOf = address => lengths[address.slice(-6, -4)] ?? 0
   await VLAudioPlayer.release()
-  UserData.refreshLoggedUserData(UserData.fromJson({ id: '7', loginAccount: 'pupil', clazzId: '3' }))
+  logIn('7')
   onTestFinished(() => void vi.useRealTimers())
 })
 

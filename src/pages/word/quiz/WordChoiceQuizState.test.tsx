@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
@@ -16,7 +17,7 @@ type Kept = Record<string, [flag: boolean, wrongNum: number]>
 const words = ['A', 'B', 'C']
 
 function open(kept: Kept, options: WordQuizOptions = {}) {
-  UserData.refreshLoggedUserData(UserData.fromJson({ id: '7', loginAccount: 'pupil', clazzId: '3' }))
+  logIn('7')
   const answers = Object.entries(kept).map(([id, [flag, wrongNum]]) => [
     id,
     { flag, wrongNum, score: flag && wrongNum === 0 ? 100 : 0 },
@@ -54,10 +55,10 @@ test('answers stay with their pupil when somebody else logs in', async () => {
   const { view, closed } = open({ A: [true, 0] })
   await expect.poll(() => view.querySelector('h2')).toBeTruthy()
   UserData.refreshLoggedUserData(null)
-  UserData.refreshLoggedUserData(UserData.fromJson({ id: '8', loginAccount: 'sister' }))
+  logIn('8')
   await closed
   const kept = () => [...host.store.keys()].filter(key => key.startsWith('word_answer'))
-  await expect.poll(kept).toEqual(['word_answer_pupil_item'])
+  await expect.poll(kept).toEqual(['word_answer_pupil-7_item'])
 })
 
 const complete: Kept = { A: [true, 0], B: [true, 2], C: [true, 0] }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { UserData } from '@/publicModel/UserData.ts'
+import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { WriteUtils } from '../WriteUtils.ts'
 import { WriteDetailModel } from './WriteDetailModel.ts'
 
@@ -75,7 +75,7 @@ test('a paper tells which value has the wrong form, and its pictures may come as
 })
 
 test('the answers on the phone belong to the pupil, the paper and the item', () => {
-  UserData.refreshLoggedUserData(UserData.fromJson({ id: 'u9', loginAccount: 'pupil' }))
+  logIn('u9')
   expect(paperOf().cacheKey('i3')).toBe('write_group_p1_u9_i3')
   expect(paperOf().cacheKey('')).toBe('write_group_p1_u9')
 })
