@@ -139,6 +139,28 @@ test('a lost line keeps the answers, and the report follows once they have arriv
   expect(host.store.has('7_Phonetic-Practice-i1')).toBe(false)
 })
 
+test.each(['at once', 'at the next visit'])(
+  'answers whose receipt was lost are not sent again: %s',
+  async when => {
+    const first = open(select)
+    await first.tap('wrong')
+    const { backend } = host
+    host.replies.getDataByInfoURL = () => ({ data: host.callsOf('uploadData')[0]?.data })
+    host.backend = (path, body) => {
+      if (path.includes('getHomeworkAnswer')) return { state: 11, data: { infoUrl: 'https://i.e.com/7/1' } }
+      return path.includes('save') ? new Error('no line') : backend(path, body)
+    }
+    await first.tap('完成')
+    await first.shows('上传答案失败，请重试')
+    await first.tap(when === 'at once' ? '确定' : '取消')
+    const run = when === 'at once' ? first : open(select)
+    if (run !== first) await run.tap('完成')
+    await expect.poll(() => run.navigator.current?.settings.name).toBe('ReportWebViewPage')
+    expect(sentTo('saveHomeworkAnswer')).toHaveLength(1)
+    expect(host.store.has('7_Phonetic-Practice-i1')).toBe(false)
+  },
+)
+
 test('a course gets the words that were read badly first', async () => {
   const result = { refText: 'ship', result: { overall: 40, details: [{ char: 'ship', score: 40 }] } }
   const courseTask = new CourseTaskDetailsItem({ id: 'i1', appCourseId: 'c', flag: 26 })

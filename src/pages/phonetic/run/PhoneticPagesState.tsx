@@ -3,10 +3,14 @@ import { PhoneticAnswerCacheUtils } from '@/common/cache/PhoneticAnswerCacheUtil
 import { PagedRunState } from '@/common/run/PagedRunState.tsx'
 import { ReadAloud } from '@/common/run/ReadAloud.ts'
 import { RunFrame } from '@/common/run/RunFrame.tsx'
+import { AppAnswerTools } from '@/common/tools/AppAnswerTools.ts'
 import { VLAudioItem } from '@/common/tools/VLAudioItem.ts'
 import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import { CustomProcessLine } from '@/common/widgets/question/CustomProcessLine.tsx'
+import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import { ProcessTypeIdEnum } from '@/pages/enum/ProcessEnum.ts'
+import { asMap } from '@/platform/json.ts'
+import { filledText } from '@/plugins/base_kit/base/utils/filledText.ts'
 import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
 import { ScrollPhysics } from '@/plugins/base_ui/widgets/ScrollPhysics.ts'
 import type { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2.ts'
@@ -111,6 +115,27 @@ export abstract class PhoneticPagesState extends PagedRunState<PhoneticPracticeP
 
   protected forgetAnswers(): Promise<boolean> {
     return PhoneticAnswerCacheUtils.delete(this._pupil?.id ?? '', this.widget.itemId)
+  }
+
+  /** The document with what was handed in; null when there is none. */
+  protected async loadHandedIn(): Promise<string | null> {
+    const { courseTask, itemId } = this.widget
+    const userId = this._pupil?.id ?? null
+    const { value: flag } = HomeworkType.phoneticPlanHomework
+    const request = courseTask
+      ? {
+          path: '/apiv2/common/appCourseAnswer/getAnswer',
+          data: { flag, userId, t: { appCourseTaskItemId: itemId, userId } },
+        }
+      : {
+          path: '/apiv2/common/answer/getHomeworkAnswer',
+          data: { homeworkFlag: flag, userId, t: { itemId, userId } },
+        }
+    const { data } = await this.postTask(new VLDioRequestTask({ ...request, showLoading: false }), {
+      returnSuccessOnly: true,
+    })
+    const infoUrl = filledText(asMap(data)?.infoUrl)
+    return infoUrl && AppAnswerTools.loadInfo(infoUrl, userId)
   }
 
   // The pages.

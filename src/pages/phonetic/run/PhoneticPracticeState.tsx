@@ -17,7 +17,7 @@ import { inTime } from '@/common/utils/inTime.ts'
 import { ActionPanel } from '@/common/widgets/ActionPanel.tsx'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import { EvaluateTypeIdEnum, ProcessMaterialTypeEnum, ProcessTypeIdEnum } from '@/pages/enum/ProcessEnum.ts'
-import { toJsonText } from '@/platform/json.ts'
+import { parseJson, toJsonText } from '@/platform/json.ts'
 import { filledText } from '@/plugins/base_kit/base/utils/filledText.ts'
 import type { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2.ts'
 import { OralType } from '@/plugins/evaluate/OralType.ts'
@@ -156,13 +156,16 @@ export class PhoneticPracticeState extends PhoneticPagesState {
     this._answer(question, question.conjunctionReferenceAnswer.includes(question.answerData ?? ''))
   }
 
-  /** Keeps the answer, lets it be heard and seen, and goes on after a moment when it was right. */
+  /**
+   * Keeps the answer, lets it be heard and seen, and goes on after a moment when it was right. The host gets it before
+   * the pupil sees the result, since the app may be closed at any moment.
+   */
   private _answer(question: QuestionItemModel, isRight: boolean) {
     question.answer = isRight
+    void this.keepAnswers()
     playAnswerSound(isRight)
     this._updateScrollPhysics()
     this.setState()
-    void this.keepAnswers()
     if (isRight) void this._goOn(question)
   }
 
@@ -212,10 +215,21 @@ export class PhoneticPracticeState extends PhoneticPagesState {
     else this._pageController.jumpToPage(this.findFirstNotDoneItem())
   }
 
-  protected override async sendAnswers(): Promise<boolean> {
+  protected override sendAnswers(): Promise<boolean> {
+    const { itemId, isFinished } = this.widget
+    const info = toJsonText(answerDocument(this.questions))
+    const ask = async () => {
+      const document = await inTime(this.loadHandedIn(), patience)
+      return document && toJsonText(parseJson(document))
+    }
+    // Who does it again may well choose the same.
+    const known = isFinished ? null : { earlier: null, ask }
+    return this.sendOnce({ place: itemId, answers: info, result: info }, known, () => this.sendDocument(info))
+  }
+
+  private async sendDocument(info: string): Promise<boolean> {
     this.failureText = '上传答案失败，请重试'
     const { item, courseTask, itemId, isFinished } = this.widget
-    const info = toJsonText(answerDocument(this.questions))
     const infoUrl = await this.uploadAnswers(info)
     if (infoUrl === null) return false
     const appCourseId = courseTask?.appCourseId ?? null

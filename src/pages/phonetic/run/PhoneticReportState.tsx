@@ -1,12 +1,8 @@
 import type { ReactNode } from 'react'
-import { AppAnswerTools } from '@/common/tools/AppAnswerTools.ts'
 import { openScreen } from '@/common/utils/openScreen.ts'
-import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
-import { asMap, parseJson } from '@/platform/json.ts'
+import { parseJson } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
-import { filledText } from '@/plugins/base_kit/base/utils/filledText.ts'
 import type { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2.ts'
-import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import type { QuestionItemModel } from '@/publicModel/QuestionItemModel.ts'
 import { readAnswers } from '../model/answerDocument.ts'
 import { AnswerSheet } from '../widget/AnswerSheet.tsx'
@@ -81,24 +77,8 @@ export class PhoneticReportState extends PhoneticPagesState {
   }
 
   private async _getAnswerData() {
-    const { courseTask, itemId } = this.widget
-    const userId = this._pupil?.id ?? null
-    const { value: flag } = HomeworkType.phoneticPlanHomework
-    const request = courseTask
-      ? {
-          path: '/apiv2/common/appCourseAnswer/getAnswer',
-          data: { flag, userId, t: { appCourseTaskItemId: itemId, userId } },
-        }
-      : {
-          path: '/apiv2/common/answer/getHomeworkAnswer',
-          data: { homeworkFlag: flag, userId, t: { itemId, userId } },
-        }
     try {
-      const { data } = await this.postTask(new VLDioRequestTask({ ...request, showLoading: false }), {
-        returnSuccessOnly: true,
-      })
-      const infoUrl = filledText(asMap(data)?.infoUrl)
-      const document = infoUrl && (await AppAnswerTools.loadInfo(infoUrl, userId))
+      const document = await this.loadHandedIn()
       if (!document || !this.mounted) return
       readAnswers(this.questions, parseJson(document))
       this.areAnswersThere = true
