@@ -68,7 +68,7 @@ export const FileStore = {
     const copy = held.get(path)
     if (copy) return copy
     const found: unknown = await run('readonly', store => store.get(path))
-    // Files used to be kept as bytes, and still are where a web view keeps no blobs.
+    // Bytes where a web view keeps no blobs.
     return found instanceof Uint8Array
       ? new Blob([new Uint8Array(found)])
       : found instanceof Blob

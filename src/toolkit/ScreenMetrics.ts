@@ -73,19 +73,22 @@ export class ScreenMetrics {
   /** Starts following the window. To be called once, before the first screen. */
   static init(): void {
     hostSafeArea = readInsets(new URLSearchParams(location.search).get('safeArea') ?? '')
-    const refresh = () => ScreenMetrics.publish(measure(ScreenMetrics.current))
+    const { refresh } = ScreenMetrics
     ScreenMetrics.publish(measure(null))
     window.addEventListener('resize', refresh)
     window.visualViewport?.addEventListener('resize', refresh)
     document.addEventListener('focusout', () => setTimeout(refresh, 300))
-    ScreenMetrics.setHostSafeArea = area => {
-      hostSafeArea = readInsets(area)
-      refresh()
-    }
   }
 
   /** For a host whose web view does not know the safe area itself. */
-  static setHostSafeArea: (area: unknown) => void = () => {}
+  static setHostSafeArea(area: unknown): void {
+    hostSafeArea = readInsets(area)
+    ScreenMetrics.refresh()
+  }
+
+  private static refresh(): void {
+    ScreenMetrics.publish(measure(ScreenMetrics.current))
+  }
 
   private static publish(metrics: Metrics) {
     const root = document.documentElement.style

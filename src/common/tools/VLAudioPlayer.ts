@@ -91,7 +91,7 @@ export class VLAudioPlayer {
   /** Answers 1, or 0 when there is nothing to play. A sound that fails to start is told to the callback only. */
   async play(
     item: VLAudioItem,
-    { audioPlayErrorCallBack }: { audioPlayErrorCallBack?: ErrorCallBack | undefined } = {},
+    { audioPlayErrorCallBack: onError }: { audioPlayErrorCallBack?: ErrorCallBack | undefined } = {},
   ): Promise<number> {
     const { silenced } = this
     const isOver = () => silenced !== this.silenced
@@ -100,12 +100,30 @@ export class VLAudioPlayer {
       void FlutterVLBaseMCPlugin.shared.toast('音频为空')
       return 0
     }
-    if (wordItem && !(await this.findWordAudio(item, wordItem, audioPlayErrorCallBack))) {
+    if (wordItem && !(await this.findWordAudio(item, wordItem, onError))) {
       deleteWord(firstUrl)
       return 0
     }
     if (isOver()) return 1
+    const knownDuration = await this.makeCurrent(item)
+    try {
+      await VLMethodChannel.shared.audioSessionChangePlayMode(item.category)
+      if (isOver() || this.currentItem !== item) return 1
+      const output = VLAudioPlayer._getPlayerInstance()
+      // The sound before may have had its own.
+      void output.setPlaybackRate(item.playbackRate)
+      await output.play(item.source, item.position ?? 0)
+    } catch (error) {
+      if (onError) this.tellFailure(item, textOf(error), onError)
+    }
+    if (knownDuration !== null) {
+      setTimeout(() => this.changes.next({ item, type: 'Duration', value: knownDuration }), 100)
+    }
+    return 1
+  }
 
+  /** Answers how long the sound is, where the item before had the same one. */
+  private async makeCurrent(item: VLAudioItem): Promise<number | null> {
     VLMethodChannel.shared.beforeNativePage = releaseWhenPlaying
     const output = VLAudioPlayer._getPlayerInstance()
     this.follow()
@@ -114,24 +132,13 @@ export class VLAudioPlayer {
     if (before && before.url !== item.url) await output.pause()
     item.lastDuration = knownDuration ?? item.lastDuration
     this.currentItem = item
-    try {
-      await VLMethodChannel.shared.audioSessionChangePlayMode(item.category)
-      if (isOver() || this.currentItem !== item) return 1
-      // The sound before may have had its own.
-      void output.setPlaybackRate(item.playbackRate)
-      await output.play(item.source, item.position ?? 0)
-    } catch (error) {
-      if (audioPlayErrorCallBack) {
-        const text = textOf(error)
-        audioPlayErrorCallBack(text.length < 100 ? text : failedText)
-        if (wordItem) deleteWord(firstUrl)
-        VLLog.w('VLAudioPlayer', `VLAudioPlayer.onPlayerError: ${text}`)
-      }
-    }
-    if (knownDuration !== null) {
-      setTimeout(() => this.changes.next({ item, type: 'Duration', value: knownDuration }), 100)
-    }
-    return 1
+    return knownDuration
+  }
+
+  private tellFailure({ firstUrl, wordItem }: VLAudioItem, text: string, onError: ErrorCallBack) {
+    onError(text.length < 100 ? text : failedText)
+    if (wordItem) deleteWord(firstUrl)
+    VLLog.w('VLAudioPlayer', `VLAudioPlayer.onPlayerError: ${text}`)
   }
 
   playURL(url: string, errorCallback?: ErrorCallBack, isLocal?: boolean): Promise<number> {

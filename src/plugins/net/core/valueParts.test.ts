@@ -9,3 +9,11 @@ test('a value is whole again after its parts', () => {
   const whole = parts.map(part => structuredClone(part)).reduce(addPart, undefined)
   expect(JSON.stringify(whole)).toBe(JSON.stringify(value))
 })
+
+test('a reply changes no object but its own', () => {
+  const value = JSON.parse(
+    `{"__proto__": {"isAdmin": [${Array.from({ length: 3000 }, () => 0)}]}, "note": ""}`,
+  )
+  expect([...partsOf(value)].reduce(addPart, undefined)).toEqual({ note: '' })
+  expect(Object({}).isAdmin).toBeUndefined()
+})

@@ -22,6 +22,8 @@ export function* partsOf(value: unknown, path: readonly string[] = []): Generato
   let small: Record<string, unknown> = {}
   let size = 0
   for (const [key, child] of Object.entries(value)) {
+    // Put together again, it would change every object of the module.
+    if (key === '__proto__') continue
     const added = sizeOf(child)
     if (size + added > mostInPart) {
       yield { path, value: small }
