@@ -16,7 +16,6 @@ import type { SymbolsAnswerCacheModel } from './model/SymbolsAnswerCacheModel.ts
 import { SymbolsHomeworkCache } from './model/SymbolsHomeworkCache.ts'
 import { SymbolsWordReadingAnswerCache } from './model/SymbolsWordReadingAnswerCache.ts'
 import { saveSymbolRequest, symbolAnswerRequest } from './saveSymbolRequest.ts'
-import { symbolAnswers } from './symbolAnswers.ts'
 
 interface SymbolReading {
   /** Null in free practice. */
@@ -119,19 +118,16 @@ class _SymbolsWordReadPageState extends WordReadPageState<SymbolsWordReadPage> {
     else await super.saveAnswer()
   }
 
-  protected override async sendAnswers(): Promise<boolean> {
-    const { reading } = this.widget
+  protected override sendAnswers(): Promise<boolean> {
+    const { reading, cacheId: place } = this.widget
     const request = saveSymbolRequest(reading, this.answerDataMap, this._wasteTime)
-    const answersIn = (reply: unknown) => {
-      const answers = symbolAnswers(filledText(asMap(reply)?.info) ?? '')
-      return answers.length > 0 ? JSON.stringify(answers) : null
-    }
+    const infoIn = (answer: unknown) => filledText(asMap(answer)?.info)
     const ask = async () => {
       const { data } = await this.postTask(symbolAnswerRequest(reading), { returnSuccessOnly: true })
-      return answersIn(data)
+      return infoIn(data)
     }
-    const answers = answersIn(asMap(request.data)?.t) ?? ''
-    const sent = { place: this.widget.cacheId, answers, result: answers }
+    const info = infoIn(asMap(request.data)?.t) ?? ''
+    const sent = { place, answers: info, result: info }
     return this.sendOnce(sent, { earlier: null, ask }, () => this.postAnswers(request))
   }
 

@@ -9,6 +9,11 @@ import { Navigator } from '@/toolkit/Navigator.ts'
 import { wordGroupReport, wordReport } from './homework/wordReports.ts'
 import { WordHomeworkPage } from './WordHomeworkPage.tsx'
 
+const storage = {
+  endPoint: 'e.com',
+  ossRefreshUrl: 'x',
+  bucketConfigs: { answerInfoBucketName: { bucketName: 'i' } },
+}
 const courseTask = new CourseTaskDetailsItem({ id: 'c1' })
 const answers = { w1: { flag: false, wrongNum: 1, score: 0 } }
 
@@ -82,6 +87,39 @@ test('whoever has begun again and left half-way can go on, and opens one run wit
   await expect.poll(() => view.textContent).toContain('1/2')
   expect(view.querySelectorAll('[data-route=WordLookAndChooseMeaningsPage]')).toHaveLength(1)
   expect(JSON.parse(String(host.store.get('word_answer_pupil_i1')))).toMatchObject(kept)
+})
+
+test.each([
+  ['a plain homework that arrived', HomeworkType.word, '/word/saveHomeworkAnswerByType', 80, 1],
+  ['a group that arrived', HomeworkType.wordGroup, '/apiv2/student/answer/saveHomeworkAnswer', 80, 1],
+  ['a group that never arrived', HomeworkType.wordGroup, '/apiv2/student/answer/saveHomeworkAnswer', null, 2],
+])('%s, but without a receipt, is handed in once', async (_, type, path, arrived, count) => {
+  const words = [{ id: 'w1', name: 'kite' }]
+  let score: number | null = null
+  let saves = 0
+  host = new FakeHost({
+    Init: () => ({ data: storage }),
+    uploadData: () => ({ data: 'https://i.e.com/7/1' }),
+  })
+  host.backend = asked => {
+    if (asked === path) {
+      score = ++saves === 1 ? arrived : 80
+      return saves === 1 ? new Error('no line') : { state: 11 }
+    }
+    if (asked.endsWith('findListByIds')) return { state: 11, data: words }
+    if (asked.endsWith('getMaterialByItemId')) return { state: 11, data: { wordPhraseData: words } }
+    const practiceTypes = [{ type: 1, name: '', score }]
+    return { state: 11, data: type === HomeworkType.word ? practiceTypes : { practiceTypes } }
+  }
+  const wordReading = [{ wordId: 'w1', score: 80 }]
+  host.store.set('word_answer_pupil_i1', JSON.stringify({ wordReading }))
+  const { tap, shows, navigator } = showScreen(homework(type, { taskId: 'i1' }))
+  await tap('继续作答')
+  await tap('取消')
+  await expect.poll(() => navigator.current?.settings.name).toBe('WordHomeworkPage')
+  await tap('继续作答')
+  await shows('80分')
+  expect(saves).toBe(count)
 })
 
 test('leaving while the homework loads is no failure of the network', async () => {

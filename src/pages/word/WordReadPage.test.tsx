@@ -53,47 +53,6 @@ test.each([
   expect(sent[0]).toMatchObject({ score: mean })
 })
 
-const homework = '/apiv2/student/answer/saveHomeworkAnswer'
-const plain = '/word/saveHomeworkAnswerByType'
-
-test.each([
-  ['that arrived', HomeworkType.wordGroup, homework, 60, 80, 1],
-  ['that arrived, of a plain word homework', HomeworkType.word, plain, 60, 80, 1],
-  ['that never arrived', HomeworkType.word, plain, 60, 60, 2],
-])(
-  'answers without a receipt, %s, are handed in once, now or at a later visit',
-  async (_, homeworkType, path, before, after, count) => {
-    const host = new SpeechHost()
-    const saves: string[] = []
-    host.backend = asked => {
-      const types = [{ practiceType: 1, score: saves.length === 0 ? before : after }]
-      if (asked !== path) return { state: 11, data: path === plain ? types : { practiceTypes: types } }
-      saves.push(asked)
-      return saves.length === 1 ? new Error('no line') : { state: 11, data: null }
-    }
-    logIn('7')
-    const words = [WordDetailsModel.fromJson({ id: 'a', name: 'kite' })]
-    const answers = { wordReading: [{ wordId: 'a', score: 80, result: { overall: 80 } }] }
-    const visit = (earlierScore: number) => {
-      const answerCacheModel = WordsAnswerCacheModel.fromJson(answers)
-      const options = { itemId: 'item', answerCacheModel, homeworkType, earlierScore }
-      const page = new WordReadPage(ModuleKey.wordHomeworkNew, 2, words, WordExamType.wordRead, options)
-      return showScreen(page)
-    }
-    const now = visit(before)
-    await now.tap('确定')
-    expect(await now.closed).toMatchObject({ refreshData: true })
-    expect(saves).toHaveLength(count)
-
-    saves.length = 0
-    const first = visit(before)
-    await first.tap('取消')
-    await first.closed
-    expect(await visit(after).closed).toMatchObject({ refreshData: true })
-    expect(saves).toHaveLength(count)
-  },
-)
-
 test('whoever ends a recording sees so at once, and can read again when it had not even begun', async () => {
   let answer = (_isStarted: boolean) => {}
   const host = new SpeechHost({

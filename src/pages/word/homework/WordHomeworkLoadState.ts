@@ -2,17 +2,18 @@ import { ExaminationCacheUtils } from '@/common/cache/ExaminationCacheUtils.ts'
 import { meanScore } from '@/common/run/meanScore.ts'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import { HomeworkHubState } from '@/pages/text/homework/HomeworkHubState.tsx'
-import { itemMaterialRequest } from '@/pages/text/homework/itemRequests.ts'
+import { itemMaterialRequest, itemScoreRequest } from '@/pages/text/homework/itemRequests.ts'
 import { MaterialDetailModel } from '@/pages/text/model/MaterialDetailModel.ts'
-import type { PracticeTypes } from '@/pages/text/model/PracticeTypes.ts'
+import { PracticeTypes } from '@/pages/text/model/PracticeTypes.ts'
+import { TextQuestionInfoModel } from '@/pages/text/model/TextQuestionInfoModel.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { WordsAnswerCacheModel, wordAnswerParts } from '../model/cache/WordsAnswerCacheModel.ts'
 import { WordDetailsModel } from '../model/WordDetailsModel.ts'
-import { loadPracticeTypes } from '../utils/loadPracticeTypes.ts'
 import {
   courseChoicesRequest,
   homeworkChoicesRequest,
+  practiceTypesRequest,
   wordsByIdRequest,
 } from '../utils/wordHomeworkRequests.ts'
 import type { WordHomeworkPage } from '../WordHomeworkPage.tsx'
@@ -41,9 +42,7 @@ export abstract class WordHomeworkLoadState extends HomeworkHubState<
   }
 
   protected override async loadItem(): Promise<(() => void) | null> {
-    const practiceTypes = await loadPracticeTypes(this.widget, this.isWordHomework, task =>
-      this.request(task),
-    )
+    const practiceTypes = await this.loadPracticeTypes()
     this.tellFinished(practiceTypes)
     const words = this.isWordHomework ? await this._loadWords() : []
     if (practiceTypes.length === 0 || !words) return null
@@ -54,6 +53,16 @@ export abstract class WordHomeworkLoadState extends HomeworkHubState<
         this.score = meanScore(practiceTypes.map(({ score }) => score))
       }
     }
+  }
+
+  /** The ways of practising the words, with the scores that the server has. */
+  protected async loadPracticeTypes(): Promise<readonly PracticeTypes[]> {
+    if (this.isWordHomework) {
+      const { data } = await this.request(practiceTypesRequest(this.widget.taskId))
+      return PracticeTypes.fromJsonList(data)
+    }
+    const { data } = await this.request(itemScoreRequest(this.widget, HomeworkType.wordGroup))
+    return TextQuestionInfoModel.fromJson(data).practiceTypes ?? []
   }
 
   /** Null when there are none. */

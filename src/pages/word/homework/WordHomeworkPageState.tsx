@@ -26,7 +26,7 @@ export class WordHomeworkPageState extends WordHomeworkLoadState {
   }
 
   protected override async openRun(
-    { practiceType, score: earlierScore }: PracticeTypes,
+    { practiceType, score: earlier }: PracticeTypes,
     redo: boolean,
   ): Promise<unknown> {
     const type = WordExamType.fromValue(practiceType)
@@ -38,6 +38,8 @@ export class WordHomeworkPageState extends WordHomeworkLoadState {
       return null
     }
     const { moduleKey, taskId: itemId, homeworkType, category, courseTask } = this.widget
+    const ask = async () =>
+      (await this.loadPracticeTypes()).find(each => each.practiceType === practiceType)?.score
     return openWordRun(this.context, {
       moduleKey,
       runKind: 2,
@@ -49,7 +51,7 @@ export class WordHomeworkPageState extends WordHomeworkLoadState {
       category,
       courseTask,
       redo,
-      earlierScore,
+      known: { earlier, ask },
     })
   }
 

@@ -1,5 +1,6 @@
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import type { ModuleKey } from '@/common/report/ModuleKey.ts'
+import type { KnownAnswers } from '@/common/run/ExerciseRunState.ts'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import type { SceneTypeEnum } from '@/pages/enum/SceneTypeEnum.ts'
 import type { BaseWidget } from '@/plugins/base_kit/base/widgets/BaseWidget.ts'
@@ -22,8 +23,8 @@ export interface WordQuizOptions {
   homeworkType?: HomeworkType
   courseTask?: CourseTaskDetailsItem | null
   again?: PracticeAgain | null
-  /** What the server has of this way of practising, for whoever knows: a lost receipt can then be made up for. */
-  earlierScore?: number | null
+  /** The score of this way of practising, for whoever can ask for it: a lost receipt is then made up for. */
+  known?: KnownAnswers | null
 }
 
 /** What every quiz with words is given. It closes with a `PageStatusData`. */
@@ -36,7 +37,7 @@ export abstract class WordQuizPage extends AppWidget {
   readonly homeworkType: HomeworkType
   readonly courseTask: CourseTaskDetailsItem | null
   readonly again: PracticeAgain | null
-  readonly earlierScore: number | null | undefined
+  readonly known: KnownAnswers | null
 
   constructor(
     moduleKey: ModuleKey,
@@ -54,7 +55,7 @@ export abstract class WordQuizPage extends AppWidget {
     this.homeworkType = options.homeworkType ?? HomeworkType.word
     this.courseTask = options.courseTask ?? null
     this.again = options.again ?? null
-    this.earlierScore = options.earlierScore
+    this.known = options.known ?? null
   }
 
   get isHomework(): boolean {

@@ -8,7 +8,6 @@ import type { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import type { WordsAnswerCacheModel } from '../model/cache/WordsAnswerCacheModel.ts'
 import type { WordDetailsModel } from '../model/WordDetailsModel.ts'
 import type { WordQuizPage } from '../quiz/WordQuizPage.ts'
-import { loadPracticeTypes } from '../utils/loadPracticeTypes.ts'
 
 const isBegun = ({ isDone, wrongNum }: WordDetailsModel) => isDone || wrongNum > 0
 
@@ -94,23 +93,13 @@ export abstract class WordRunState<
     }
     const answers = this.answersOfHomework
     if (answers.size === 0) return true
-    const { itemId, courseTask, earlierScore: earlier } = this.widget
+    const { itemId, courseTask, known } = this.widget
     const place = `${this.examType.value}_${itemId ?? courseTask?.id}`
     const sent = { place, answers: toJsonText(answers), result: this.scoreOf(answers) }
-    const known = earlier === undefined ? null : { earlier, ask: () => this.askScore() }
     return this.sendOnce(sent, known, async () => {
       const request = await this.homeworkRequest(answers)
       return request !== null && this.postAnswers(request)
     })
-  }
-
-  private async askScore(): Promise<number | null | undefined> {
-    const { itemId: taskId, courseTask, homeworkType } = this.widget
-    const isPlain = homeworkType === HomeworkType.word
-    const practiceTypes = await loadPracticeTypes({ taskId, courseTask }, isPlain, task =>
-      this.postTask(task, { returnSuccessOnly: true }),
-    )
-    return practiceTypes.find(({ practiceType }) => practiceType === this.examType.value)?.score
   }
 
   protected override async onSaveAnswerSuccess(): Promise<void> {
