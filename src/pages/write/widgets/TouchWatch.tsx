@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useRef } from 'react'
+import { type ReactNode, useLayoutEffect, useRef } from 'react'
 
 interface TouchWatchProps {
   /** Runs after each letter and each tap. */
@@ -10,7 +10,7 @@ interface TouchWatchProps {
 /** Notices whatever the pupil does inside, so that no view in it has to tell. */
 export function TouchWatch({ onTouched, className, children }: TouchWatchProps) {
   const area = useRef<HTMLDivElement>(null)
-  useEffect(() => {
+  useLayoutEffect(() => {
     const listening = new AbortController()
     const options = { signal: listening.signal }
     area.current?.addEventListener('input', onTouched, options)

@@ -18,3 +18,16 @@ test('a pager that is sent where it stands tells of no move', async () => {
   controller.jumpToPage(1)
   expect(told).toEqual(['start 2', 'end 1'])
 })
+
+test('a pager that has left the screen in the middle of a move tells nothing more', async () => {
+  const controller = new PageController()
+  const pager = new PagerState(controller, () => {})
+  const ends: number[] = []
+  const detach = pager.attach(document.createElement('div'), document.createElement('div'))
+  pager.update({ itemCount: 3, physics: null, callbacks: { onPageEndChanged: page => ends.push(page) } })
+  const moved = controller.animateToPage(1, { duration: 20 })
+  detach()
+  await moved
+  await new Promise(resolve => setTimeout(resolve, 40))
+  expect(ends).toEqual([])
+})

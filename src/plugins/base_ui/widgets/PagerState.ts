@@ -82,6 +82,8 @@ export class PagerState implements PagerHandle, DragHandlers {
       area.removeEventListener('scroll', onScroll, { capture: true })
       detach()
       this.motion.attach(null)
+      // The screen hears no more of a page that is still on its way.
+      this.settings = { ...this.settings, callbacks: {} }
     }
   }
 
