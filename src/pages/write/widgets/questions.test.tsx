@@ -103,6 +103,17 @@ test('the key of the keyboard leads from blank to blank, and on when all are fil
   expect([results(), passed()]).toEqual([['回答正确', '回答错误'], 1])
 })
 
+test('a blank in a centred line is filled like any other', async () => {
+  const content = '<c>The <t></t> Festival</c>\nA <t></t> kite.'
+  const { inputs, blanks } = show('4', [{ answers: ['Kite'] }, { answers: ['red'] }], content)
+  await expect.poll(() => inputs().length).toBe(2)
+  inputs().forEach((field, index) => {
+    field.value = ['Kite', 'red'][index] ?? ''
+    field.dispatchEvent(new Event('input', { bubbles: true }))
+  })
+  expect(blanks()).toEqual(['Kite', 'red'])
+})
+
 test('lines between two columns are the answers, and each item has one', async () => {
   const body = { optionsTypeList: options('kite', 'boat') }
   const { tap, results, shows } = show('9', [

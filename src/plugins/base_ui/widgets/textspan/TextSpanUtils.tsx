@@ -1,5 +1,4 @@
 import { Fragment, type ReactNode } from 'react'
-import { VLIterable } from '@/plugins/base_kit/base/extension/VLIterable.ts'
 import type { BlankInfo } from './BlankInfo.tsx'
 import { CenterSpan } from './CenterSpan.tsx'
 import { cleanWord } from './cleanWord.ts'
@@ -32,9 +31,10 @@ export interface SpanOptions extends Embedded {
   textStyle?: TextStyle
 }
 
-interface Drawing extends SpanListOptions {
-  blanks: number
-  images: number
+/** Lines within the text take on from the same blanks and pictures. */
+interface Drawing extends Pick<SpanListOptions, 'onTapBlock' | 'imageSpanCallback'> {
+  blanks: Iterator<BlankInfo> | undefined
+  images: Iterator<ImageSpanInfo> | undefined
 }
 
 /** A character of width zero keeps white space at the start of a run from being dropped. */
@@ -45,7 +45,8 @@ function shownText(text: string): string {
   return text.startsWith('\t') ? zeroWidth + text : text
 }
 
-const innerSpans = (run: RichStyle) => TextSpanUtils.getSpan(run.text, { textStyle: run.style })
+const innerSpans = (run: RichStyle, drawing: Drawing) =>
+  drawRuns(MarkupParser.getRichStyleList(run.text, run.style), { ...drawing, onTapBlock: undefined })
 
 type Drawer = (run: RichStyle, drawing: Drawing) => ReactNode
 
@@ -56,28 +57,40 @@ const drawText: Drawer = (run, { onTapBlock }) => (
 )
 
 const drawers: Partial<Record<StyleType, Drawer>> = {
-  center: (run, { onTapBlock }) => (
+  center: (run, drawing) => (
     <CenterSpan style={run}>
-      {run.children ? TextSpanUtils.getSpanList(matchPieces(run), { onTapBlock }) : innerSpans(run)}
+      {run.children ? drawRuns(matchPieces(run), drawing) : innerSpans(run, drawing)}
     </CenterSpan>
   ),
-  right: (run, { onTapBlock }) => (
-    <RightSpan style={run} onTapBlock={onTapBlock}>
-      {innerSpans(run)}
+  right: (run, drawing) => (
+    <RightSpan style={run} onTapBlock={drawing.onTapBlock}>
+      {innerSpans(run, drawing)}
     </RightSpan>
   ),
-  word: (run, { onTapBlock }) => (
-    <WordSpan style={run} onTapBlock={onTapBlock}>
-      {innerSpans(run)}
+  word: (run, drawing) => (
+    <WordSpan style={run} onTapBlock={drawing.onTapBlock}>
+      {innerSpans(run, drawing)}
     </WordSpan>
   ),
   ruby: run => <PinyinText data={run} textStyle={run.style} />,
-  blank: (_, drawing) => VLIterable.elementOrNullAt(drawing.blankInfo, drawing.blanks++)?.createSpan(),
-  image: (_, drawing) => {
-    const info = VLIterable.elementOrNullAt(drawing.imageInfo, drawing.images++)
-    return info && <ImageSpan info={info} onTap={drawing.imageSpanCallback} />
+  blank: (_, { blanks }) => blanks?.next().value?.createSpan(),
+  image: (_, { images, imageSpanCallback }) => {
+    const info = images?.next().value
+    return info && <ImageSpan info={info} onTap={imageSpanCallback} />
   },
 }
+
+const drawRuns = (runs: readonly RichStyle[], drawing: Drawing): ReactNode[] =>
+  keepEnds(runs).map(({ run, end }, index) => {
+    const span = (drawers[run.type] ?? drawText)(run, drawing)
+    if (!end) return <Fragment key={index}>{span}</Fragment>
+    return (
+      <span key={index} className={styles.unparted}>
+        {span}
+        {drawText(end, drawing)}
+      </span>
+    )
+  })
 
 /** Shows marked-up texts. The spans are parts of a line: put them into the element that holds the text. */
 export class TextSpanUtils extends MarkupParser {
@@ -85,17 +98,10 @@ export class TextSpanUtils extends MarkupParser {
     return TextSpanUtils.getSpanList(MarkupParser.getRichStyleList(text, textStyle), embedded)
   }
 
-  static getSpanList(runs: readonly RichStyle[], options: SpanListOptions = {}): ReactNode[] {
-    const drawing = { ...options, blanks: 0, images: 0 }
-    return keepEnds(runs).map(({ run, end }, index) => {
-      const span = (drawers[run.type] ?? drawText)(run, drawing)
-      if (!end) return <Fragment key={index}>{span}</Fragment>
-      return (
-        <span key={index} className={styles.unparted}>
-          {span}
-          {drawText(end, drawing)}
-        </span>
-      )
-    })
+  static getSpanList(
+    runs: readonly RichStyle[],
+    { blankInfo, imageInfo, ...callbacks }: SpanListOptions = {},
+  ): ReactNode[] {
+    return drawRuns(runs, { ...callbacks, blanks: blankInfo?.values(), images: imageInfo?.values() })
   }
 }
