@@ -262,38 +262,46 @@ export class CoursePlaybackSession extends ChangeNotifier {
   private async _loadLesson(lesson: CourseCatalogModel, options: LoadOptions): Promise<boolean> {
     const lessonId = lesson.id.trim()
     const { currentLessonId, position } = this.state
-    const isFirst = currentLessonId === null
-    const load: Load = { lessonId, isFirst, over: new AbortController() }
-    const { signal } = load.over
+    const load: Load = { lessonId, isFirst: currentLessonId === null, over: new AbortController() }
     const start = lessonId === currentLessonId ? position : this.bounds.startOf(lesson)
     this._load = load
     this._hasBegun = true
     this._publish({ error: null })
     let found: Stream
     try {
+      const { signal } = load.over
       const wish = { lesson, position: start, speed: this.state.speed, ...options }
       found = await findStream(this.lessonSource, wish, signal, this._retire)
       if (signal.aborted) void this._retire(found.adapter)
       signal.throwIfAborted()
     } catch (error) {
       this._load = null
-      const isOver = signal.aborted
-      if (!isOver) {
-        this._failures += 1
-        if (!isFirst && this._wishedId === lessonId) this._wishedId = null
-      }
-      const type = isFirst ? 'initializationFailed' : 'lessonSwitchFailed'
-      const message = error instanceof CourseVodPlayInfoException ? error.message : undefined
-      this._publish(isOver ? {} : { error: new CoursePlaybackError(type, lessonId, message) })
-      // A player that waits for the network gets its turn, unless nothing better has been found for it just now.
-      if (isOver || lessonId !== currentLessonId) this._stopWatchdog()
-      if (isOver || this._adapter?.status === 'ready') this._follow()
+      if (load.over.signal.aborted) this._giveUp()
+      else this._fail(load, error)
       return false
     }
     this._load = null
     const { plays = this.state.playbackState === 'playing' } = options
     this._commit(lessonId, found, plays)
     return !plays || found.adapter.isPlaying
+  }
+
+  /** The pupil has chosen another lesson, or left: the player before it gets its time anew. */
+  private _giveUp() {
+    this._publish()
+    this._stopWatchdog()
+    this._follow()
+  }
+
+  private _fail({ lessonId, isFirst }: Load, error: unknown) {
+    this._failures += 1
+    if (!isFirst && this._wishedId === lessonId) this._wishedId = null
+    const type = isFirst ? 'initializationFailed' : 'lessonSwitchFailed'
+    const message = error instanceof CourseVodPlayInfoException ? error.message : undefined
+    this._publish({ error: new CoursePlaybackError(type, lessonId, message) })
+    // A player that waits for the network gets its turn, unless nothing better has been found for it just now.
+    if (lessonId !== this.state.currentLessonId) this._stopWatchdog()
+    if (this._adapter?.status === 'ready') this._follow()
   }
 
   private _commit(currentLessonId: string, { adapter, index }: Stream, plays: boolean) {
