@@ -9,6 +9,7 @@ import { TaskUtils } from '@/common/utils/TaskUtils.ts'
 import { VipUtils } from '@/pages/shop/VipUtils.tsx'
 import { VLWillPopScope } from '@/plugins/base_kit/base/widgets/VLWillPopScope.tsx'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import type { BucketPathModel } from '@/plugins/object_storage/BucketPathModel.ts'
 import { RevirovIDAviVUDUvizad } from '@/plugins/object_storage/RevirovIDAviVUDUvizad.ts'
 import { HomeworkTaskSubmittedResult } from '@/publicModel/HomeworkTaskSubmittedResult.ts'
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
@@ -151,20 +152,8 @@ class _ExpandDubVideoReviewPageState extends DubReviewState<ExpandDubVideoReview
 
     const infoUrl = await this.uploadDocument(text, ModuleKey.dubHomeworkNew, answers)
     if (!infoUrl) return false
-    let dubWorksInfoUrl: string | null = null
-    if (saveWorks) {
-      const copy = await copyDub(text, dub.mergedAudioUrl, dub.questionItems, { from, to })
-      if ('failure' in copy) {
-        this.addressIn(copy.failure)
-        return false
-      }
-      if (!copy.isWhole) {
-        this.printLog('分句录音音频缺失')
-        this._reportOtherError('分句录音音频缺失')
-      }
-      dubWorksInfoUrl = await this.uploadDocument(copy.text, ModuleKey.dubHomeworkNew, works)
-      if (!dubWorksInfoUrl) return false
-    }
+    const dubWorksInfoUrl = saveWorks ? await this.uploadWork(text, { from, to, documents: works }) : null
+    if (saveWorks && !dubWorksInfoUrl) return false
     if (!this.mounted) return false
     const data = {
       studentId: pupil.id,
@@ -184,6 +173,24 @@ class _ExpandDubVideoReviewPageState extends DubReviewState<ExpandDubVideoReview
     this.answer = new ExpandDubHomeworkAnswerModel(infoUrl, grade)
     this.submittedResult = HomeworkTaskSubmittedResult.fromJson(reply.data)
     return this.onHomeworkAccepted(task, JSON.stringify(data) + text)
+  }
+
+  /** Puts a copy with sounds of its own among the works. Null when the pupil has been told why it can't be had. */
+  private async uploadWork(
+    text: string,
+    { documents, ...folders }: Record<'from' | 'to' | 'documents', BucketPathModel>,
+  ): Promise<string | null> {
+    const { mergedAudioUrl, questionItems } = this.widget.dub
+    const copy = await copyDub(text, mergedAudioUrl, questionItems, folders)
+    if ('failure' in copy) {
+      this.addressIn(copy.failure)
+      return null
+    }
+    if (!copy.isWhole) {
+      this.printLog('分句录音音频缺失')
+      this._reportOtherError('分句录音音频缺失')
+    }
+    return this.uploadDocument(copy.text, ModuleKey.dubHomeworkNew, documents)
   }
 
   /** Null when the server refuses the dub. Without an answer it stays open whether the server has it. */
