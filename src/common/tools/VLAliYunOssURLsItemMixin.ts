@@ -24,8 +24,11 @@ export function VLAliYunOssURLsItemMixin<T extends Constructor>(Base: T) {
       const item = itemId ? await VLAliYunOssURLsItem.ossFileClearSelect(itemId) : null
       if (!item || item.ossURLs.length === 0) return null
       item.removingURLs(keep)
-      const reply = item.ossURLs.length > 0 ? await report(item.ossURLs) : null
-      if (!reply?.error) void VLAliYunOssURLsItem.ossFileClearRemove(itemId)
+      // The next answer does not use the files of this one: no later report may find them in the list.
+      await VLAliYunOssURLsItem.ossFileClearRemove(itemId)
+      if (item.ossURLs.length === 0) return null
+      const reply = await report(item.ossURLs)
+      if (reply.error) this.ossURLsItemAdd(item.ossURLs, extra)
       return reply
     }
   }

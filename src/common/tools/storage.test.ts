@@ -142,17 +142,19 @@ class Practice extends VLAliYunOssURLsItemMixin(Object) {
 }
 
 test.each([
-  ['unused files are reported, then forgotten', 'b', {}, 'a,c', ['select', 'remove']],
-  ['nothing is reported when all are in use', 'abc', {}, null, ['select', 'remove']],
-  ['a failed report keeps the list', '', { error: { code: 1, message: 'm' } }, 'a,b,c', ['select']],
-])('%s', async (_name, used, reply, reported, actions) => {
+  ['unused files are reported and forgotten', 'b', {}, 'a,c', null],
+  ['nothing is reported when all are in use', 'abc', {}, null, null],
+  ['a failed report keeps only unused files', 'b', { error: { code: 1, message: 'm' } }, 'a,c', ['a', 'c']],
+])('%s', async (_name, used, reply, reported, kept) => {
   const host = new TestHost({
     ossFileClear: () => ({ data: { itemId: 'item', ossURLs: ['a', '', 5, 'b', 'c'] } }),
     reportEvent: () => reply,
   })
   await new Practice().ossURLsItemReport(url => used.includes(url))
   expect(host.sent('reportEvent').map(args => Object(args).logContent)).toEqual(reported ? [reported] : [])
-  expect(host.sent('ossFileClear').map(args => Object(args).action)).toEqual(actions)
+  const [, ...changes] = host.sent('ossFileClear')
+  const remove = { action: 'remove', itemId: 'item' }
+  expect(changes).toEqual(kept ? [remove, { action: 'add', itemId: 'item', ossURLs: kept }] : [remove])
 })
 
 test('an item without a key, or without files, sends nothing', async () => {

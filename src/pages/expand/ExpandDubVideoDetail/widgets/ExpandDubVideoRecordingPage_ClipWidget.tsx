@@ -23,7 +23,7 @@ export class ExpandDubVideoRecordingPage_ClipWidget extends DubClipWidget {
 }
 
 /** Milliseconds after which an upload goes on behind the pupil's back: the take is safe on the phone. */
-const patience = 8000
+const patience = 3000
 /** And a film that does not load holds up no recording. */
 const seekTime = 1000
 
@@ -64,7 +64,7 @@ export class ExpandDubVideoRecordingPage_ClipWidgetState extends DubClipState<Ex
     await inTime(controller.seekTo(this.begin), seekTime)
     if (isOver()) return
     this.printLog('开始口语评测')
-    this.takeBefore = this.widget.clipModel.lastEvaluatedItem
+    this.takeBefore = this.widget.clipModel.newestTake
     await this._controls.controlsState?.startRecord({ allowOnTapStartOralEvaluate: false })
     const task = this._controls.oralEvaluateTask
     if (!task?.endTimer) {
