@@ -238,8 +238,10 @@ export class AlbumPlayer extends MaterialPlayer<ListenReadMaterialList> {
     return (await WalkManPlayCache.queryPlayProgressCache(this.userId, id)) ?? new WalkManPlayCache(id)
   }
 
+  /** Of a material that did not come, what is known stays. */
   private async savePlayProgress() {
-    const { material, userId } = this
+    const { material, userId, hasStarted } = this
+    if (!hasStarted) return
     const percent = Math.trunc(this.durationRate * 100)
     const record = await this.walkManPlayCache
     if (!record) return

@@ -185,25 +185,31 @@ test.each(seeds)('only the homework that was heard to its end is handed in (%d)'
   player.close()
 })
 
-const albumOfTwo = (id: string) =>
-  AlbumDetailsModel.fromJson({ id, listenReadMaterialList: [{ id: 'm1' }, { id: 'm2' }] })
-
 test('how far a material was heard is kept as the pupil moves on, and as the page closes', async () => {
   const { host } = open(createRandom(1))
-  host.backend = (_, body) => ({ state: 11, data: material(asMap(asMap(body)?.t)?.id) })
-  const albumDetailsModel = albumOfTwo('kept')
-  const [first] = albumDetailsModel.listenReadMaterialList ?? []
-  if (!first) return
-  const player = AlbumPlayer.listenTo({ albumDetailsModel, material: first })
+  const reply = (_: string, body: unknown) => ({ state: 11, data: material(asMap(asMap(body)?.t)?.id) })
+  host.backend = reply
+  const listenReadMaterialList = ids.map(id => ({ id }))
+  const albumDetailsModel = AlbumDetailsModel.fromJson({ id: 'kept', listenReadMaterialList })
+  const [first, , , last] = albumDetailsModel.listenReadMaterialList ?? []
+  if (!first || !last) return
+  let player = AlbumPlayer.listenTo({ albumDetailsModel, material: first })
   await pass(1550)
+  // One that does not come has nothing to keep.
+  host.backend = () => ({ state: 30 })
   player.next()
-  await pass(1050)
+  await pass(50)
+  player.leavePage()
+  await pass(100)
+  host.backend = reply
+  player = AlbumPlayer.listenTo({ albumDetailsModel, material: last })
+  await pass(1550)
   player.pause()
   player.leavePage()
   await pass(100)
   const { materials } = JSON.parse(String(host.store.get('WalkManPlayCache_7_kept')))
-  expect(materials).toEqual({ m1: expect.closeTo(50, -1), m2: expect.closeTo(25, -1) })
-  expect(JSON.parse(String(host.store.get('WalkManListeningCache_7_')))[0].material.id).toBe('m2')
+  expect(materials).toEqual({ m1: expect.closeTo(50, -1), m4: expect.closeTo(25, -1) })
+  expect(JSON.parse(String(host.store.get('WalkManListeningCache_7_')))[0].material.id).toBe('m4')
 })
 
 test('who goes to another item while the answer is on its way stays there', async () => {
