@@ -1,42 +1,22 @@
 import type { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
-import { queryJson, saveJson } from '@/common/cache/jsonCache.ts'
 import { ReportManager } from '@/common/report/ReportManager.ts'
 import { AppAnswerTools } from '@/common/tools/AppAnswerTools.ts'
 import { uploadRecording } from '@/common/tools/uploadRecording.ts'
 import { inTime } from '@/common/utils/inTime.ts'
 import { HomeworkTaskSubmittedMinFinishRateAlert } from '@/common/widgets/HomeworkTaskSubmittedMinFinishRateAlert.tsx'
-import { asMap } from '@/platform/json.ts'
-import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { filledText } from '@/plugins/base_kit/base/utils/filledText.ts'
 import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
-import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import type { MessageDialogOptions } from '@/plugins/base_ui/widgets/MessageDialog.tsx'
 import type { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2.ts'
 import type { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
-import { TransportError } from '@/plugins/net/error/TransportError.ts'
 import { HomeworkTaskSubmittedResult } from '@/publicModel/HomeworkTaskSubmittedResult.ts'
 import { PageStatusData } from '@/publicModel/PageStatusData.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { AnswerClock } from './AnswerClock.ts'
 import { HandIn } from './HandIn.ts'
+import { type GivenAnswers, type KnownAnswers, sendOnce } from './sendOnce.ts'
 import { unsavedExit } from './unsavedExit.ts'
-
-/** What the server has of an exercise: the score, or all that was answered. */
-export interface KnownAnswers<T = number> {
-  /** Before this run. */
-  earlier: T | null
-  ask(): Promise<T | null | undefined>
-}
-
-interface GivenAnswers<T> {
-  /** Names the exercise. */
-  place: string
-  /** Tells these answers from all others. */
-  answers: string
-  /** What the server will say of them. */
-  result: T
-}
 
 /** Milliseconds after which the upload of a document, a few kB, counts as failed, so that the pupil can try again. */
 const patience = 20_000
@@ -285,46 +265,27 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
 
   /** Keeps the answers as a document in the object storage. Gives its address, or null. */
   protected async uploadAnswers(info: string): Promise<string | null> {
-    // A run that is only handed in has not been drawn yet.
-    if (!this._alreadyFinished) this.showLoading()
-    try {
-      const reply = await inTime(AppAnswerTools.uploadInfo(info, this.reportKey), patience)
-      return reply?.error ? null : filledText(reply?.data)
-    } finally {
-      this.removeOverlayEntry()
-    }
+    const upload = () => inTime(AppAnswerTools.uploadInfo(info, this.reportKey), patience)
+    const reply = await this.whileLoading(upload)
+    return reply?.error ? null : filledText(reply?.data)
   }
 
-  /**
-   * Sends answers, unless they have arrived before and only the server's word was lost. The phone remembers what was
-   * sent, also for later visits. In doubt the answers replace themselves. Without `known` nobody can ask the server.
-   */
-  protected async sendOnce<T extends number | string>(
-    { place, answers, result }: GivenAnswers<T>,
+  /** See `sendOnce`. Without `known` nobody can ask the server, and the answers are sent in any case. */
+  protected sendOnce<T extends number | string>(
+    given: GivenAnswers<T>,
     known: KnownAnswers<T> | null,
     send: () => Promise<boolean>,
   ): Promise<boolean> {
     if (!known) return send()
-    const key = `sent_answers_${this._pupil?.id}_${place}`
-    const id = VLString.convertMD5(answers)
-    const sent = await queryJson(key, asMap).catch(() => null)
-    const isSentAgain = sent?.id === id
-    if (!isSentAgain) void saveJson(key, { id, earlier: known.earlier })
-    const mayBeThere = isSentAgain && sent.earlier !== result
-    const isAccepted = (mayBeThere && (await this.serverHas(result, known))) || (await send())
-    if (isAccepted) void saveJson(key, null)
-    return isAccepted
+    const ask = () => this.whileLoading(() => known.ask())
+    return sendOnce(this._pupil?.id, given, { ...known, ask }, send)
   }
 
-  /** Fails without a line. */
-  private async serverHas<T>(result: T, { ask }: KnownAnswers<T>): Promise<boolean> {
+  private async whileLoading<T>(action: () => Promise<T>): Promise<T> {
+    // A run that is only handed in has not been drawn yet.
     if (!this._alreadyFinished) this.showLoading()
     try {
-      return (await ask()) === result
-    } catch (error) {
-      if (error instanceof TransportError) throw error
-      VLLog.w('exercise-run', String(error))
-      return false
+      return await action()
     } finally {
       this.removeOverlayEntry()
     }

@@ -1,4 +1,4 @@
-import type { KnownAnswers } from '@/common/run/ExerciseRunState.ts'
+import type { KnownAnswers } from '@/common/run/sendOnce.ts'
 import { TextPracticeType } from '@/pages/enum/TextPracticeType.ts'
 import { ReadingData } from '@/pages/text/model/ReadingData.ts'
 import type { BaseWidget } from '@/plugins/base_kit/base/widgets/BaseWidget.ts'

@@ -1,6 +1,6 @@
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
-import type { KnownAnswers } from '@/common/run/ExerciseRunState.ts'
+import type { KnownAnswers } from '@/common/run/sendOnce.ts'
 import { VLAliYunOssURLsItemMixin } from '@/common/tools/VLAliYunOssURLsItemMixin.ts'
 import type { TextPracticeType } from '@/pages/enum/TextPracticeType.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'

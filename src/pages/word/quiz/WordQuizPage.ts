@@ -1,6 +1,6 @@
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import type { ModuleKey } from '@/common/report/ModuleKey.ts'
-import type { KnownAnswers } from '@/common/run/ExerciseRunState.ts'
+import type { KnownAnswers } from '@/common/run/sendOnce.ts'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import type { SceneTypeEnum } from '@/pages/enum/SceneTypeEnum.ts'
 import type { BaseWidget } from '@/plugins/base_kit/base/widgets/BaseWidget.ts'
