@@ -78,8 +78,6 @@ export abstract class Route<T = unknown> {
 
 export interface PageRouteOptions {
   settings?: RouteSettings
-  /** Slides up from below, and cannot be swiped away. */
-  fullscreenDialog?: boolean
   /** False for a page that replaces another without a motion. */
   animated?: boolean
 }
@@ -88,12 +86,10 @@ export interface PageRouteOptions {
 export class PageRoute<T = unknown> extends Route<T> {
   readonly opaque = true
   readonly motion: RouteMotion
-  readonly fullscreenDialog: boolean
 
   constructor(builder: RouteBuilder, options: PageRouteOptions = {}) {
     super(options.settings ?? {}, builder)
-    this.fullscreenDialog = options.fullscreenDialog ?? false
-    this.motion = options.animated === false ? 'none' : this.fullscreenDialog ? 'sheet' : 'page'
+    this.motion = options.animated === false ? 'none' : 'page'
   }
 }
 

@@ -7,10 +7,6 @@ import { DraggableSheetController } from './DraggableSheetController.ts'
 
 interface DraggableSheetProps {
   controller?: DraggableSheetController
-  /** These are parts of the available height. */
-  initialSize?: number
-  minSize?: number
-  maxSize?: number
   /** What the sheet holds. While it is null the sheet is not there, but its room stays free. */
   sheet: ReactNode
   /** Stays below what the sheet holds, and makes the sheet higher by itself. */
@@ -19,6 +15,8 @@ interface DraggableSheetProps {
   children: ReactNode
 }
 
+/** Parts of the available height. */
+const [minSize, initialSize, maxSize] = [0.1, 0.3, 0.6]
 /** On a short phone a part of its height would leave no room for an answer. In lengths of the design. */
 const leastHeight = 200
 
@@ -27,7 +25,7 @@ const glide = 150
 
 /** Content above a sheet that is dragged between two heights. Each of the two scrolls by itself. */
 export function DraggableSheet(props: DraggableSheetProps) {
-  const { initialSize = 0.3, minSize = 0.1, maxSize = 0.6, sheet, footer, children } = props
+  const { sheet, footer, children } = props
   const [ownController] = useState(() => new DraggableSheetController())
   const controller = props.controller ?? ownController
   const frame = useRef<HTMLDivElement>(null)
@@ -75,7 +73,7 @@ export function DraggableSheet(props: DraggableSheetProps) {
       sizes.disconnect()
       stopWatching()
     }
-  }, [controller, initialSize, minSize, maxSize])
+  }, [controller])
 
   return (
     <div ref={frame} className={styles.frame}>

@@ -7,7 +7,6 @@ interface VLDioResponseFields {
   headers?: Record<string, unknown>
   requestOptions: RequestOptions
   statusCode?: number | null
-  statusMessage?: string | null
   extra?: RequestExtra
   error?: TransportError | null
 }
@@ -19,7 +18,6 @@ export class VLDioResponse {
   readonly headers: Record<string, unknown>
   readonly requestOptions: RequestOptions
   readonly statusCode: number | null
-  readonly statusMessage: string | null
   readonly extra: RequestExtra
   /** Set when the request was made with `catchError` and failed. */
   readonly error: TransportError | null
@@ -29,7 +27,6 @@ export class VLDioResponse {
     headers = {},
     requestOptions,
     statusCode = null,
-    statusMessage = null,
     extra = {},
     error = null,
   }: VLDioResponseFields) {
@@ -37,7 +34,6 @@ export class VLDioResponse {
     this.headers = headers
     this.requestOptions = requestOptions
     this.statusCode = statusCode
-    this.statusMessage = statusMessage
     this.extra = extra
     this.error = error
   }
@@ -48,7 +44,6 @@ export class VLDioResponse {
       headers,
       requestOptions: config,
       statusCode: status,
-      statusMessage: '',
       extra: config.extra,
     })
   }
