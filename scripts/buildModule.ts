@@ -1,6 +1,6 @@
 import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
-import { build } from 'vite'
+import { build, type Plugin } from 'vite'
 
 export const root = fileURLToPath(new URL('..', import.meta.url))
 /** Of the last build, for `npm run where`. Hosts do not get them. */
@@ -15,6 +15,7 @@ export const buildModule = (
     sourcemap = false as 'hidden' | false,
     emptyOutDir = true,
     configFile = shared.configFile as string | false,
+    plugins = [] as Plugin[],
   } = {},
 ) =>
   build({
@@ -22,5 +23,6 @@ export const buildModule = (
     root,
     base: './',
     configFile,
+    plugins,
     build: { outDir, emptyOutDir, sourcemap, rolldownOptions: { input: join(root, page) } },
   })

@@ -39,7 +39,7 @@ async function mostMemory(page: Page, action: () => Promise<void>): Promise<numb
 
 /** How much memory a feedback with a video of 200 MB takes. */
 export async function feedbackMemory(browser: Browser): Promise<Figure[]> {
-  const served = await servePage('test/bench/feedback/index.html')
+  const served = await servePage('feedback.tsx')
   const folder = mkdtempSync(join(tmpdir(), 'velmo-bench-'))
   const video = makeVideo(folder)
   const measure = async (script: string) => {

@@ -5,7 +5,7 @@ import { logIn, pupils } from '../../standin/backend/pupils.ts'
 import { addRoutes } from '../../standin/backend/routes/index.ts'
 import { type Figure, median } from './Measure.ts'
 import { playHost } from './playHost.ts'
-import { servePage } from './servePage.ts'
+import { serveModule, servePage } from './servePage.ts'
 import { slowPage } from './slowPage.ts'
 
 const runs = 25
@@ -62,8 +62,8 @@ async function start(page: Page, address: string): Promise<Start> {
 export async function firstScreen(browser: Browser): Promise<Figure[]> {
   const backend = new Backend('')
   addRoutes(backend)
-  const module = await servePage('index.html', backend.listener)
-  const empty = await servePage('test/bench/empty/index.html', undefined, { plain: true })
+  const module = await serveModule(backend.listener)
+  const empty = await servePage('empty.tsx', undefined, { plain: true })
   const [home, blank] = [await slowPage(browser), await slowPage(browser)]
   // What compiles this file marks functions with their names, also those that go to the page.
   await home.addInitScript('window.__name = value => value')

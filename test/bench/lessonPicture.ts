@@ -41,7 +41,7 @@ const barePage = `<!doctype html><button>A lesson</button><script>
 
 /** How long a pupil waits for the picture of a lesson, beside a bare page with the same film. */
 export async function lessonPicture(browser: Browser): Promise<Figure[]> {
-  const served = await servePage('test/bench/lesson/index.html', (request, response) => {
+  const served = await servePage('lesson.tsx', (request, response) => {
     if (request.url === '/bare.html') response.writeHead(200, { 'content-type': 'text/html' }).end(barePage)
     else sendFile(request, response, film)
   })

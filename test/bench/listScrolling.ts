@@ -61,10 +61,8 @@ async function longestFrame(browser: Browser, address: string, selector: string)
 
 /** Long lists, and a long handout. */
 export async function listScrolling(browser: Browser): Promise<Figure[]> {
-  const list = await servePage('test/bench/list/index.html')
-  const pages = await servePage('test/bench/handout/index.html', (request, response) =>
-    sendFile(request, response, handout),
-  )
+  const list = await servePage('list.tsx')
+  const pages = await servePage('handout.tsx', (request, response) => sendFile(request, response, handout))
   const figures: Figure[] = []
   for (const [name, { port, path }, hash, selector, aim] of [
     ['1,000 rows scroll', list, '', '[data-row]', 32],

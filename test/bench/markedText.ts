@@ -7,7 +7,7 @@ const runs = 9
 
 /** How long a scored text takes to appear, and whether a text ten times as long takes more than its share. */
 export async function markedText(browser: Browser): Promise<Figure[]> {
-  const served = await servePage('test/bench/markup/index.html')
+  const served = await servePage('markup.tsx')
   const page = await slowPage(browser)
   await page.goto(`http://localhost:${served.port}${served.path}`)
   const draw = async (words: number) => {

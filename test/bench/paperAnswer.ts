@@ -21,7 +21,7 @@ async function swipeOn(session: CDPSession) {
 
 /** How long a pupil waits for an answer to show in a long paper, by a tap and by a letter. */
 export async function paperAnswer(browser: Browser): Promise<Figure[]> {
-  const served = await servePage('test/bench/paper/index.html')
+  const served = await servePage('paper.tsx')
   const page = await slowPage(browser)
   await page.goto(`http://localhost:${served.port}${served.path}`)
   const session = await page.context().newCDPSession(page)

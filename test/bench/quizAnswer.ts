@@ -10,7 +10,7 @@ const untilTaps = 600
 
 /** How long a pupil waits for the result of a choice. */
 export async function quizAnswer(browser: Browser): Promise<Figure[]> {
-  const served = await servePage('test/bench/quiz/index.html')
+  const served = await servePage('quiz.tsx')
   const page = await slowPage(browser)
   await page.goto(`http://localhost:${served.port}${served.path}`)
   const session = await page.context().newCDPSession(page)

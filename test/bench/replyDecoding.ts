@@ -7,7 +7,7 @@ const runs = 9
 
 /** For how long a reply of 1 MB keeps the screen from moving. */
 export async function replyDecoding(browser: Browser): Promise<Figure[]> {
-  const served = await servePage('test/bench/reply/index.html')
+  const served = await servePage('reply.ts')
   const page = await slowPage(browser)
   await page.goto(`http://localhost:${served.port}${served.path}`)
   await page.evaluate(() => window.longestBlock('/small'))

@@ -4,6 +4,7 @@ import type { AddressInfo } from 'node:net'
 import { tmpdir } from 'node:os'
 import { extname, join } from 'node:path'
 import { gzipSync } from 'node:zlib'
+import type { Plugin } from 'vite'
 import { buildModule } from '../../scripts/buildModule.ts'
 
 const contentTypes: Record<string, string> = {
@@ -30,13 +31,32 @@ const compress = (folder: string) =>
 
 const nothing: RequestListener = (_, response) => response.writeHead(404).end()
 
-/**
- * Builds one page of the project as the module is built, or plainly, and serves it. Requests for no file go to
- * `others`.
- */
-export async function servePage(page: string, others = nothing, { plain = false } = {}): Promise<ServedPage> {
+/** Names the script of a measurement in the page that all of them share. */
+const withScript = (script: string): Plugin => ({
+  name: 'velmo-bench-script',
+  transformIndexHtml: { order: 'pre', handler: html => html.replace('%SCRIPT%', script) },
+})
+
+type BuildOptions = Parameters<typeof buildModule>[1]
+
+/** Serves the module itself. Requests for no file of it go to the back end. */
+export const serveModule = (backend: RequestListener): Promise<ServedPage> =>
+  serve({ page: 'index.html' }, backend)
+
+/** Serves a script of `pages`, built as the module is, or plainly. Requests for no file go to `others`. */
+export const servePage = (script: string, others = nothing, { plain = false } = {}): Promise<ServedPage> =>
+  serve(
+    {
+      page: 'test/bench/pages/index.html',
+      plugins: [withScript(script)],
+      ...(plain && { configFile: false }),
+    },
+    others,
+  )
+
+async function serve(options: { page: string } & BuildOptions, others: RequestListener): Promise<ServedPage> {
   const folder = mkdtempSync(join(tmpdir(), 'velmo-bench-'))
-  await buildModule(folder, plain ? { page, configFile: false } : { page })
+  await buildModule(folder, options)
   const files = compress(folder)
   rmSync(folder, { recursive: true })
 
@@ -54,7 +74,7 @@ export async function servePage(page: string, others = nothing, { plain = false 
   const { port } = server.address() as AddressInfo
   return {
     port,
-    path: `/${page}`,
+    path: `/${options.page}`,
     close() {
       server.closeAllConnections()
       server.close()

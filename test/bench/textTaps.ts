@@ -10,7 +10,7 @@ const betweenTaps = 1100
 
 /** How long a pupil waits for the result of a tap in a text of a hundred sentences. */
 export async function textTaps(browser: Browser): Promise<Figure[]> {
-  const served = await servePage('test/bench/text/index.html')
+  const served = await servePage('text.tsx')
   const times: Record<string, number[]> = { sentence: [], play: [], record: [], recording: [], stop: [] }
   for (let round = 0; round < rounds; round++) {
     const page = await slowPage(browser)
