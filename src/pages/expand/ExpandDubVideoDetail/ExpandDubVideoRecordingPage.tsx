@@ -211,7 +211,7 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
     const url = newestTake?.audioUrl
     if (VLString.isNotEmpty(url)) materialModel.ossURLsItemAdd([url], task?.id ?? eventTask?.id)
     this.noteStored((await this.draft?.save(this.items)) ?? false)
-    model.storing = null
+    model.isStoring = false
     this.setState()
   }
 

@@ -28,8 +28,10 @@ export class ExpandDubVideoRecordingPage_ClipModel {
   status: SentenceStatus = 'Inactive'
   /** The take is being scored or uploaded. */
   isSaving = false
-  /** A new take counts once the phone has it. Until then there is the one before. */
-  storing: { before: OralEvaluatedItemV2 | null } | null = null
+  /** The newest take counts once the phone has it. */
+  isStoring = false
+  /** What counts until then, and stays when a try comes to nothing. */
+  takeBefore: OralEvaluatedItemV2 | null = null
   /** Plays the sentence from the film, or stops it. There while the card is shown. */
   playOrStopClip: (() => void) | null = null
 
@@ -39,7 +41,7 @@ export class ExpandDubVideoRecordingPage_ClipModel {
   ) {}
 
   get lastEvaluatedItem(): OralEvaluatedItemV2 | null {
-    return this.storing ? this.storing.before : this.newestTake
+    return this.isStoring ? this.takeBefore : this.newestTake
   }
 
   /** Whether it is safe or not. */

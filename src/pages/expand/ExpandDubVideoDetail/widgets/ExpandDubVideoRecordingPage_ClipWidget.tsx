@@ -7,7 +7,6 @@ import { sentenceReport } from '@/pages/expand/sentenceReport.ts'
 import { bucketOfTakes, uploadTake } from '@/pages/expand/uploadTake.ts'
 import { VipUtils } from '@/pages/shop/VipUtils.tsx'
 import { TGBookUnitDetailItemOralQuestionOralPage_Controls } from '@/pages/word/widget/TGBookUnitDetailItemOralQuestionOralPage_Controls.tsx'
-import type { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2.ts'
 import { OralEvaluateTaskStatusDataV2 } from '@/plugins/evaluate/OralEvaluateTaskStatusDataV2.ts'
 import { isFinalStatus } from '@/plugins/evaluate/OralEvaluateTaskStatusV2.ts'
 import { UserData } from '@/publicModel/UserData.ts'
@@ -33,8 +32,6 @@ export class ExpandDubVideoRecordingPage_ClipWidgetState extends DubClipState<Ex
   })
   /** A recording ends with the clip, so that no tap cuts it off. */
   private readonly _recordingWaveBar = new RecordingWaveBar(() => {}, { canTapEndRecording: false })
-  /** Stays when the next try comes to nothing. */
-  private takeBefore: OralEvaluatedItemV2 | null = null
   private readonly followTask = (statusData: OralEvaluateTaskStatusDataV2) => this.follow(statusData)
 
   override initState(): void {
@@ -56,7 +53,7 @@ export class ExpandDubVideoRecordingPage_ClipWidgetState extends DubClipState<Ex
    * keeps to its time: so the take later fits the lips.
    */
   private async record() {
-    const { lips } = this.widget
+    const { clipModel, lips } = this.widget
     const { controller } = lips
     const isOver = this.takeTurn()
     await lips.pause()
@@ -64,7 +61,7 @@ export class ExpandDubVideoRecordingPage_ClipWidgetState extends DubClipState<Ex
     await inTime(controller.seekTo(this.begin), seekTime)
     if (isOver()) return
     this.printLog('开始口语评测')
-    this.takeBefore = this.widget.clipModel.newestTake
+    clipModel.takeBefore = clipModel.newestTake
     await this._controls.controlsState?.startRecord({ allowOnTapStartOralEvaluate: false })
     const task = this._controls.oralEvaluateTask
     if (!task?.endTimer) {
@@ -104,8 +101,7 @@ export class ExpandDubVideoRecordingPage_ClipWidgetState extends DubClipState<Ex
     if (status === 'Evaluating') this.showLoading()
     else if (status === 'EvaluateSuccess') void this.keep()
     else {
-      const { takeBefore } = this
-      this.takeBefore = null
+      const { takeBefore } = clipModel
       if (takeBefore && isFinalStatus(status))
         task.changeTaskStatus(new OralEvaluateTaskStatusDataV2('LastScore', takeBefore.toJson()))
       this.end(status === 'EvaluateFailure' ? String(data ?? '') : null)
@@ -127,8 +123,7 @@ export class ExpandDubVideoRecordingPage_ClipWidgetState extends DubClipState<Ex
   private async keep() {
     const { clipModel, lips } = this.widget
     const { onNewTake, onOralEvaluated, isHomework = false } = clipModel.options
-    clipModel.storing = { before: this.takeBefore }
-    this.takeBefore = null
+    clipModel.isStoring = true
     onNewTake?.(clipModel)
     onOralEvaluated?.(clipModel)
     clipModel.isSaving = true
