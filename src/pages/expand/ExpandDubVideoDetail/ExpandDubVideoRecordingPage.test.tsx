@@ -93,6 +93,19 @@ test('a take is on the phone before it is in the storage, and counts also when i
   await page.shows('预览(1/2)')
 })
 
+test('without a network the pupil dubs on, and is told so once', async () => {
+  const page = open(null, { uploadFile: () => ({ error: { code: 1, message: '网络中断' } }) })
+  await page.evaluate(0, 'EvaluateSuccess', take(91.5))
+  await page.shows('网络中断(1)\n录音已经在手机里了')
+  await page.tap('我知道了')
+  await page.hides('网络中断')
+  await page.evaluate(1, 'EvaluateSuccess', take(77))
+  await expect.poll(() => page.host.callsOf('uploadFile')).toHaveLength(2)
+  await page.shows('预览(2/2)')
+  await new Promise(resolve => setTimeout(resolve, 50))
+  expect(page.view.textContent).not.toContain('网络中断')
+})
+
 test('the score of a new take shows once the phone has it', async () => {
   let answer = (_reply: unknown) => {}
   const reply = new Promise(resolve => {

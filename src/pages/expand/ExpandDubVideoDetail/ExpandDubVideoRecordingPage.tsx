@@ -85,6 +85,8 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
   private isLeaving = false
   /** The phone cannot store the takes, which the pupil knows. */
   private isUnkept = false
+  /** Why the last take is not in the storage, which the pupil knows. */
+  private uploadProblem: string | null = null
 
   override initState(): void {
     const { moduleKey, materialModel, task, eventTask } = this.widget
@@ -99,6 +101,7 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
       isHomework: task !== null,
       onNewTake: () => void this._takeIsNew(),
       onOralEvaluated: model => void this._oralEvaluated(model),
+      onUploaded: problem => this._uploaded(problem),
       onOralEvaluateFailed: (_model, text) => this._oralEvaluateFailed(text),
     })
     this.openFilm()
@@ -219,6 +222,14 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
     const isNew = !isStored && !this.isUnkept
     this.isUnkept = !isStored
     if (isNew) this.showMessageDialogSingle(`${noRoom}。继续配音时请不要中途退出哦~`)
+  }
+
+  /** Without a network the pupil can go on, and is not told so after each sentence. The preview tries again. */
+  private _uploaded(problem: string | null) {
+    const isKnown = problem === this.uploadProblem
+    this.uploadProblem = problem
+    if (!problem || isKnown) return
+    this.showMessageDialogSingle(this.isUnkept ? problem : `${problem}\n录音已经在手机里了，可以继续配音哦~`)
   }
 
   private _oralEvaluateFailed(text: string) {

@@ -20,6 +20,8 @@ export interface ClipOptions {
   onNewTake?: (model: ClipModel) => void
   /** The take has a score, or its uploaded copy an address. */
   onOralEvaluated?: (model: ClipModel) => void
+  /** With what to tell the pupil when the take could not get into the storage. */
+  onUploaded?: (problem: string | null) => void
   onOralEvaluateFailed?: (model: ClipModel, text: string) => void
 }
 

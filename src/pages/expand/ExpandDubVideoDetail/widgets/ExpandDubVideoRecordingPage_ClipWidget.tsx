@@ -122,7 +122,7 @@ export class ExpandDubVideoRecordingPage_ClipWidgetState extends DubClipState<Ex
   /** First on the phone, then in the storage. */
   private async keep() {
     const { clipModel, lips } = this.widget
-    const { onNewTake, onOralEvaluated, isHomework = false } = clipModel.options
+    const { onNewTake, onOralEvaluated, onUploaded, isHomework = false } = clipModel.options
     clipModel.isStoring = true
     onNewTake?.(clipModel)
     onOralEvaluated?.(clipModel)
@@ -134,7 +134,7 @@ export class ExpandDubVideoRecordingPage_ClipWidgetState extends DubClipState<Ex
     await lips.controller.setVolume(1)
     this.removeOverlayEntry()
     this.setState()
-    if (problem) this.showMessageDialog(problem)
+    onUploaded?.(problem)
   }
 
   private async upload(isHomework: boolean): Promise<string | null> {
