@@ -8,6 +8,7 @@ import { homeworkItemRequest } from '@/pages/text/homework/itemRequests.ts'
 import { VLBriefTimer } from '@/plugins/base_kit/base/utils/VLBriefTimer.ts'
 import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
+import { TransportError } from '@/plugins/net/error/TransportError.ts'
 import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { AppLifecycle } from '@/toolkit/AppLifecycle.ts'
 import { TaskPlayer } from './TaskPlayer.ts'
@@ -136,13 +137,14 @@ export class HomeworkPlayer extends TaskPlayer {
     if (this.task === task && this.canSwitch) this.goOn()
   }
 
-  /** Of an item that was finished before nobody can tell. */
+  /** Fails without a line. Of an item that was finished before nobody can tell. */
   private async hasArrived(task: TaskBadDetailsData): Promise<boolean> {
     if (task.finished) return false
     try {
       const { data } = await this.postTask(homeworkItemRequest(task.id), { returnSuccessOnly: true })
       return TaskBadDetailsData.fromJson(data).finished
     } catch (error) {
+      if (error instanceof TransportError) throw error
       VLLog.w('walkman', String(error))
       return false
     }
