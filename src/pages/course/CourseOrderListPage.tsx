@@ -5,11 +5,10 @@ import type { OrderKind } from '@/pages/shop/Order.ts'
 import { OrderTabs } from '@/pages/shop/OrderTabs.tsx'
 import { PageRoute } from '@/toolkit/Route.ts'
 import { CourseOrderDetailPage } from './CourseOrderDetailPage.tsx'
-import { CourseOrderModel } from './model/CourseOrderModel.ts'
+import { type CourseOrderModel, courseOrders } from './model/CourseOrderModel.ts'
 
-const courseOrders: OrderKind<CourseOrderModel> = {
-  path: '/apiv2/shop/appCourseOrder/getUserOrders',
-  fromJson: json => CourseOrderModel.fromJson(json),
+const kind: OrderKind<CourseOrderModel> = {
+  ...courseOrders,
   open: ({ navigator }, { id, amount }) =>
     navigator.push(new PageRoute(() => new CourseOrderDetailPage(id ?? '', amount).toElement())),
 }
@@ -23,6 +22,6 @@ export class CourseOrderListPage extends AppWidget {
 
 class CourseOrderListPageState extends AppWidgetStateRouteAware<CourseOrderListPage> {
   override build(): ReactNode {
-    return <OrderTabs kind={courseOrders} />
+    return <OrderTabs kind={kind} />
   }
 }

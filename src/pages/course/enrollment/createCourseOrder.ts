@@ -1,7 +1,7 @@
 import { findUnpaidOrder, type Post } from '@/pages/shop/findUnpaidOrder.ts'
 import { shopTask } from '@/pages/shop/shopTask.ts'
 import { asMap, type JsonMap } from '@/platform/json.ts'
-import { CourseOrderModel } from '../model/CourseOrderModel.ts'
+import { type CourseOrderModel, courseOrders } from '../model/CourseOrderModel.ts'
 
 export interface CourseOrder {
   userId: string
@@ -9,11 +9,6 @@ export interface CourseOrder {
   price: number | null
   gradeId: number
   className: string
-}
-
-const courseOrders = {
-  path: '/apiv2/shop/appCourseOrder/getUserOrders',
-  fromJson: (json: unknown) => CourseOrderModel.fromJson(json),
 }
 
 /** Orders a course, and gives the id of the order; it is empty when the server has answered without one. */

@@ -1,3 +1,4 @@
+import type { OrderKind } from '@/pages/shop/Order.ts'
 import { decimal, integer, jsonRecord, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 
 /** An order of a course, as the list of orders has it. */
@@ -23,4 +24,9 @@ export class CourseOrderModel extends jsonRecord({
   get productName(): string | null {
     return this.appCourseName
   }
+}
+
+export const courseOrders: OrderKind<CourseOrderModel> = {
+  path: '/apiv2/shop/appCourseOrder/getUserOrders',
+  fromJson: json => CourseOrderModel.fromJson(json),
 }
