@@ -1,6 +1,6 @@
 import { AppAliOSSTools } from '@/common/tools/AppAliOSSTools.ts'
 import { uploadRecording } from '@/common/tools/uploadRecording.ts'
-import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
+import type { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2.ts'
 import type { BucketPathModel } from '@/plugins/object_storage/BucketPathModel.ts'
 import { RevirovIDAviVUDUvizad } from '@/plugins/object_storage/RevirovIDAviVUDUvizad.ts'
 import type { ExpandDubVideoMaterialSentenceModel } from './models/ExpandDubVideoMaterialModel.ts'
@@ -12,17 +12,25 @@ export async function bucketOfTakes(isHomework: boolean): Promise<BucketPathMode
   return isHomework ? AppAliOSSTools.bucketPathOfDubHomeworkMedia : AppAliOSSTools.bucketPathOfDubWorksMedia
 }
 
+/** What is on its way already. On a slow line the preview waits for it, and sends nothing twice. */
+const running = new WeakMap<OralEvaluatedItemV2, Promise<string | null>>()
+
 /**
- * Puts the take of a sentence into the storage. Gives what to tell the pupil when that fails. One that was just recorded
- * may have an address already: that of the speech engine.
+ * Puts the take of a sentence into the storage, if it is not there. Gives what to tell the pupil when that fails. Another
+ * address that it may have is that of the speech engine, from which no work can be made.
  */
 export async function uploadTake(
   sentence: ExpandDubVideoMaterialSentenceModel,
   bucket: BucketPathModel,
-  { isNew = false } = {},
 ): Promise<string | null> {
   const take = sentence.oralEvaluateTask?.statusData.lastEvaluatedItem
-  if (!take || (!isNew && VLString.isNotEmpty(take.audioUrl))) return null
+  if (!take || AppAliOSSTools.isStored(bucket, take.audioUrl)) return null
+  const upload = running.get(take) ?? send(take, bucket).finally(() => running.delete(take))
+  running.set(take, upload)
+  return upload
+}
+
+async function send(take: OralEvaluatedItemV2, bucket: BucketPathModel): Promise<string | null> {
   const upload = await uploadRecording(take, { bucket })
   if ('url' in upload) {
     take.audioUrl = upload.url

@@ -246,6 +246,16 @@ test.each<[string, Record<string, Reply>, string, string]>([
   expect(Object.keys(page.stored())).toEqual(['a', 'b'])
 })
 
+test('a take that only the speech engine holds gets into the storage before the mix', async () => {
+  const kept = { a: take(50, uploaded), b: take(60, { audioUrl: 'https://engine.example/b.wav' }) }
+  const page = open(kept, { 'audioClip.mergeAndStitching': () => ({ data: '/mixed.wav' }) })
+  page.host.replies.request = () => ({ status: 200, headers: {}, body: btoa('sound') })
+  await page.tap('预览(2/2)')
+  await expect.poll(() => page.navigator.current?.settings.name).toBe('ExpandDubVideoReviewPage')
+  const files = page.host.callsOf('uploadFile').map(({ filePath }) => filePath)
+  expect(files).toEqual(['/take.wav', '/mixed.wav'])
+})
+
 test('nobody has to wait for a dub that takes long, and who comes back to it finds it', async () => {
   let answer = (_reply: unknown) => {}
   const mixed = new Promise(resolve => {

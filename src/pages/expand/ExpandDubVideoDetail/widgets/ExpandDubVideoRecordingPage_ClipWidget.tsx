@@ -139,7 +139,7 @@ export class ExpandDubVideoRecordingPage_ClipWidgetState extends DubClipState<Ex
 
   private async upload(isHomework: boolean): Promise<string | null> {
     const bucket = await bucketOfTakes(isHomework)
-    return bucket && uploadTake(this.widget.clipModel.sentence, bucket, { isNew: true })
+    return bucket && uploadTake(this.widget.clipModel.sentence, bucket)
   }
 
   private _whenRecordingToRecorded() {
