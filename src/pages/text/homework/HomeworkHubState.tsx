@@ -5,6 +5,7 @@ import { PicturePage } from '@/common/base/PicturePage.tsx'
 import { FinishCourseTask } from '@/common/config/FinishCourseTask.ts'
 import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
 import type { ModuleKey } from '@/common/report/ModuleKey.ts'
+import type { KnownAnswers } from '@/common/run/sendOnce.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import type { BaseWidget } from '@/plugins/base_kit/base/widgets/BaseWidget.ts'
 import type { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
@@ -61,6 +62,8 @@ export abstract class HomeworkHubState<
 
   /** Brings the item from the server and gives the function that shows it; null when something is missing. */
   protected abstract loadItem(): Promise<(() => void) | null>
+  /** The ways of practising, with the scores that the server has. */
+  protected abstract loadPracticeTypes(): Promise<readonly PracticeTypes[]>
   /** The answers that wait on the phone. */
   protected abstract readAnswers(account: string): Promise<Kept>
   protected abstract storeAnswers(account: string): Promise<boolean>
@@ -95,6 +98,12 @@ export abstract class HomeworkHubState<
 
   protected request(task: VLDioRequestTask) {
     return this.postTask(task, { returnSuccessOnly: true })
+  }
+
+  /** For a run, which may have to ask whether its answers have arrived. */
+  protected known({ practiceType, score: earlier }: PracticeTypes): KnownAnswers {
+    const isSame = (each: PracticeTypes) => each.practiceType === practiceType
+    return { earlier, ask: async () => (await this.loadPracticeTypes()).find(isSame)?.score }
   }
 
   private async _loadData({ loadData = true, refreshHomework = false }: LoadOptions = {}): Promise<void> {

@@ -39,6 +39,10 @@ export class TextHomeworkPageState extends HomeworkHubState<TextHomeworkPage, Te
     return TextQuestionInfoModel.fromJson(data)
   }
 
+  protected override async loadPracticeTypes(): Promise<readonly PracticeTypes[]> {
+    return (await this.loadScores()).practiceTypes ?? []
+  }
+
   /** It stays the same however often the pupil comes back. */
   private async loadText(): Promise<TextReadingV2DataModel | null> {
     if (this.text) return this.text
@@ -65,22 +69,15 @@ export class TextHomeworkPageState extends HomeworkHubState<TextHomeworkPage, Te
     return score === null ? 1 : 3
   }
 
-  protected override async openRun(
-    { practiceType, score: earlier }: PracticeTypes,
-    redo: boolean,
-  ): Promise<unknown> {
-    const type = TextPracticeType.fromValue(practiceType)
+  protected override async openRun(item: PracticeTypes, redo: boolean): Promise<unknown> {
+    const type = TextPracticeType.fromValue(item.practiceType)
     if (!type || !this.text) return null
     const { task, courseTask, taskId: itemId, paperQuestionIds } = this.widget
     // Each run notes its results in a text of its own.
     const text = TextReadingV2DataModel.fromJson(JSON.parse(toJsonText(this.text)))
     const category = courseTask ? courseCategory : (task?.category ?? null)
     const { answerCacheModel } = this
-    const ask = async () => {
-      const { practiceTypes } = await this.loadScores()
-      return practiceTypes?.find(each => each.practiceType === practiceType)?.score
-    }
-    const known = { earlier, ask }
+    const known = this.known(item)
     const options = { itemId, courseTask, answerCacheModel, redo, category, known }
     const run = textRun(type, text, paperQuestionIds, options)
     if (run) return openScreen(this.context, run)

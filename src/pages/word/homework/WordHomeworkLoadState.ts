@@ -55,8 +55,7 @@ export abstract class WordHomeworkLoadState extends HomeworkHubState<
     }
   }
 
-  /** The ways of practising the words, with the scores that the server has. */
-  protected async loadPracticeTypes(): Promise<readonly PracticeTypes[]> {
+  protected override async loadPracticeTypes(): Promise<readonly PracticeTypes[]> {
     if (this.isWordHomework) {
       const { data } = await this.request(practiceTypesRequest(this.widget.taskId))
       return PracticeTypes.fromJsonList(data)

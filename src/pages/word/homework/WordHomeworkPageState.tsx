@@ -25,10 +25,8 @@ export class WordHomeworkPageState extends WordHomeworkLoadState {
     super.didAppear(isPush)
   }
 
-  protected override async openRun(
-    { practiceType, score: earlier }: PracticeTypes,
-    redo: boolean,
-  ): Promise<unknown> {
+  protected override async openRun(item: PracticeTypes, redo: boolean): Promise<unknown> {
+    const { practiceType } = item
     const type = WordExamType.fromValue(practiceType)
     if (!type || !this.has(practiceType)) return null
     const words = this.isWordHomework ? this.words : await this.onLoadWordList(practiceType)
@@ -38,8 +36,6 @@ export class WordHomeworkPageState extends WordHomeworkLoadState {
       return null
     }
     const { moduleKey, taskId: itemId, homeworkType, category, courseTask } = this.widget
-    const ask = async () =>
-      (await this.loadPracticeTypes()).find(each => each.practiceType === practiceType)?.score
     return openWordRun(this.context, {
       moduleKey,
       runKind: 2,
@@ -51,7 +47,7 @@ export class WordHomeworkPageState extends WordHomeworkLoadState {
       category,
       courseTask,
       redo,
-      known: { earlier, ask },
+      known: this.known(item),
     })
   }
 
