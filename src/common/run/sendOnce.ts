@@ -1,5 +1,5 @@
 import { queryJson, saveJson } from '@/common/cache/jsonCache.ts'
-import { asMap } from '@/platform/json.ts'
+import { asMap, type JsonMap } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import { TransportError } from '@/plugins/net/error/TransportError.ts'
@@ -20,6 +20,9 @@ export interface GivenAnswers<T> {
   result: T
 }
 
+/** What the phone is to remember, for when it does not answer. */
+const sentSinceStart = new Map<string, JsonMap>()
+
 /**
  * Sends answers, unless they have arrived before and only the server's word was lost. The phone remembers what was sent,
  * also for later visits. In doubt the answers replace themselves.
@@ -32,12 +35,19 @@ export async function sendOnce<T extends number | string>(
 ): Promise<boolean> {
   const key = `sent_answers_${pupilId}_${place}`
   const id = VLString.convertMD5(answers)
-  const sent = await queryJson(key, asMap).catch(() => null)
+  const sent = sentSinceStart.get(key) ?? (await queryJson(key, asMap).catch(() => null))
   const isSentAgain = sent?.id === id
-  if (!isSentAgain) void saveJson(key, { id, earlier: known.earlier })
+  if (!isSentAgain) {
+    const now = { id, earlier: known.earlier }
+    sentSinceStart.set(key, now)
+    void saveJson(key, now)
+  }
   const mayBeThere = isSentAgain && sent.earlier !== result
   const isAccepted = (mayBeThere && (await serverHas(result, known))) || (await send())
-  if (isAccepted) void saveJson(key, null)
+  if (isAccepted) {
+    sentSinceStart.delete(key)
+    void saveJson(key, null)
+  }
   return isAccepted
 }
 

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppBasicInfoCacheUtils } from '@/common/cache/AppBasicInfoCacheUtils.ts'
+import { queryJson, saveJson } from '@/common/cache/jsonCache.ts'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { ExerciseRunState } from '@/common/run/ExerciseRunState.ts'
 import { ReadAloud } from '@/common/run/ReadAloud.ts'
@@ -13,7 +14,7 @@ import { TextPracticeType } from '@/pages/enum/TextPracticeType.ts'
 import type { EventsTaskModel } from '@/pages/events/models/EventsTaskModel.ts'
 import { toJsonText } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
-import type { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2.ts'
+import { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2.ts'
 import { OralType } from '@/plugins/evaluate/OralType.ts'
 import { evaluationFailed } from '@/plugins/evaluate/readHostStatus.ts'
 import { UserData } from '@/publicModel/UserData.ts'
@@ -71,8 +72,10 @@ const reviewDelay = 500
 class _TextReadingPageState extends ExerciseRunState<TextReadingPage> {
   private reviewing: ReturnType<typeof setTimeout> | undefined
   private _showTranslation = false
-  /** The last reading whose recording is safe. */
+  /** The last reading that is safe. */
   private result: OralEvaluatedItemV2 | null = null
+  /** The one that the phone is to keep. */
+  private taken: OralEvaluatedItemV2 | null = null
   private readonly reader = new ReadAloud(this, {
     onBusyChanged: isBusy => this.setBusy(isBusy),
     onEvaluated: item => this.keepResult(item),
@@ -93,14 +96,29 @@ class _TextReadingPageState extends ExerciseRunState<TextReadingPage> {
     const { textPractice } = ModuleKey
     readingData.engineType = await AppBasicInfoCacheUtils.getEngineType(OralType.paragraph, textPractice)
     if (!this.mounted) return
+    this.taken = this.result = await this.loadReading()
+    if (!this.mounted) return
     const model = stretchOf(readingData.audioUrl, { sectionBeginTime: 0, sectionEndTime: null })
-    this.reader.show({ question: readingData, model, result: null })
+    this.reader.show({ question: readingData, model, result: this.result })
     await this.checkOralEvaluateInitStatusV2(OralType.paragraph, textPractice, () => {
       this.startTimeCount()
       this.setState(() => {
         this.loadDataStatus = 'success'
       })
     })
+  }
+
+  private get storageKey(): string {
+    return `TheText_Reading_${this._pupil?.id}_${this.widget.readingData.id}`
+  }
+
+  /** What an earlier visit has left to be handed in. */
+  private async loadReading(): Promise<OralEvaluatedItemV2 | null> {
+    if (!this.keepsAnswers) return null
+    const item = await queryJson(this.storageKey, json => OralEvaluatedItemV2.fromJson(json)).catch(
+      () => null,
+    )
+    return item && scoreOf(item) !== null ? item : null
   }
 
   private async keepResult(item: OralEvaluatedItemV2): Promise<boolean> {
@@ -114,6 +132,8 @@ class _TextReadingPageState extends ExerciseRunState<TextReadingPage> {
       if (this._isLeaving) return null
       if (eventsTask) readingData.ossURLsItemAdd([url], eventsTask.id)
       else this.widget.ossURLsItemAdd([url])
+      this.taken = item
+      await this.keepAnswers()
       this.result = item
       return null
     })
@@ -144,7 +164,7 @@ class _TextReadingPageState extends ExerciseRunState<TextReadingPage> {
   }
 
   protected override get keepsAnswers(): boolean {
-    return false
+    return this.widget.eventsTask === null
   }
 
   protected override get isUntouched(): boolean {
@@ -156,10 +176,12 @@ class _TextReadingPageState extends ExerciseRunState<TextReadingPage> {
   }
 
   protected override async storeAnswers(): Promise<boolean> {
-    return false
+    return this.taken === null || saveJson(this.storageKey, this.taken)
   }
 
-  protected override async clearCache(): Promise<void> {}
+  protected override clearCache(): Promise<boolean> {
+    return saveJson(this.storageKey, null)
+  }
 
   protected override async sendAnswers(): Promise<boolean> {
     const { result: ext } = this

@@ -282,6 +282,42 @@ test('outside homework the phone keeps each answer until all are saved', async (
   await expect.poll(() => kept.size).toBe(0)
 })
 
+test('what is stored while another pupil logs in stays with whoever has read it', async () => {
+  const run = showScreen(new TextSentenceRecitePage(text, [sentence('A')], {}))
+  await run.tap('开始背诵')
+  await run.tap('点击录音')
+  let store = () => {}
+  host.replies.uploadFile = () =>
+    new Promise(resolve => {
+      store = () => resolve({ data: 'http://oss.example/a.wav' })
+    })
+  await host.score({ overall: 60 })
+  await expect.poll(() => host.callsOf('uploadFile')).toHaveLength(1)
+  logIn('8')
+  store()
+  await run.closed
+  const stored = () => host.callsOf('AnswerData').filter(({ type }) => type === 'save')
+  await expect.poll(stored).toMatchObject([{ answerId: 'TheText_Sentence_7_5-T1-A' }])
+})
+
+test('a whole text that was read waits on the phone until it is handed in', async () => {
+  const open = () => showScreen(new TextReadingPage(ReadingData.fromJson({ id: 'T1', originalText: 'Hi!' })))
+  const first = open()
+  await first.tap('点击录音')
+  await host.score({ overall: 85 })
+  await first.shows('85.0')
+  // The app is closed, and opened again.
+  const second = open()
+  await second.shows('85.0')
+  host.backend = () => ({ state: 11 })
+  await second.tap('返回')
+  expect(await second.closed).toMatchObject({ refreshData: true })
+  expect(host.documents).toMatchObject([[{ score: '85.0' }]])
+  const third = open()
+  await third.shows('点击录音')
+  expect(third.view.textContent).not.toContain('85.0')
+})
+
 /** The control takes one tap a second. */
 const readAgain = ({ button }: ReturnType<typeof showScreen>) =>
   expect

@@ -38,6 +38,8 @@ export function SentenceRun(
     protected current: Sentences | null = null
     protected _showTranslation = false
     private readonly list = createRef<HTMLDivElement>()
+    /** Where the answers outside homework are kept, as those of this pupil. */
+    private storageKeys = new Map<Sentences, string>()
     protected readonly reader = new ReadAloud(this, {
       onlyRecord,
       onBusyChanged: isBusy => this.setBusy(isBusy),
@@ -64,7 +66,9 @@ export function SentenceRun(
 
     override initState(): void {
       super.initState()
-      void this.openText(this.widget.sentences.filter(each => each.evaluatingType !== notRead))
+      const { sentences } = this.widget
+      this.storageKeys = new Map(sentences.map(each => [each, this.widget.storageKey(each)]))
+      void this.openText(sentences.filter(each => each.evaluatingType !== notRead))
     }
 
     protected override begin(): void {
@@ -130,6 +134,10 @@ export function SentenceRun(
       }
     }
 
+    private keyOf(sentence: Sentences): string {
+      return this.storageKeys.get(sentence) ?? ''
+    }
+
     private get isStoredAlone(): boolean {
       return !this.widget.isHomework
     }
@@ -141,7 +149,7 @@ export function SentenceRun(
 
     private async loadAnswer(sentence: Sentences) {
       try {
-        const stored = await sentence.selectAnswerDataOnDataBse('map', this.widget.storageKey(sentence))
+        const stored = await sentence.selectAnswerDataOnDataBse('map', this.keyOf(sentence))
         if (!stored) return
         const item = OralEvaluatedItemV2.fromJson(stored)
         const { audioUrl } = item
@@ -153,7 +161,7 @@ export function SentenceRun(
 
     protected override async storeAnswer(sentence: Sentences): Promise<boolean> {
       return this.isStoredAlone
-        ? sentence.saveAnswerDataOnDataBse(this.widget.storageKey(sentence))
+        ? sentence.saveAnswerDataOnDataBse(this.keyOf(sentence))
         : super.storeAnswer(sentence)
     }
 
@@ -164,15 +172,15 @@ export function SentenceRun(
 
     protected override async clearCache(): Promise<void> {
       if (!this.isStoredAlone) await super.clearCache()
-      for (const each of this.questions) void each.deleteAnswerDataOnDataBse(this.widget.storageKey(each))
+      for (const each of this.questions) void each.deleteAnswerDataOnDataBse(this.keyOf(each))
     }
 
     protected override listUpload(sentence: Sentences, url: string): void {
-      sentence.ossURLsItemAdd([url], this.widget.storageKey(sentence))
+      sentence.ossURLsItemAdd([url], this.keyOf(sentence))
     }
 
     protected override clearUploads(isUsed: (url: string) => boolean): void {
-      for (const each of this.questions) void each.ossURLsItemReport(isUsed, this.widget.storageKey(each))
+      for (const each of this.questions) void each.ossURLsItemReport(isUsed, this.keyOf(each))
     }
 
     protected override documentOf(answers: ReadonlyMap<string, SentenceList>): object {
