@@ -109,11 +109,6 @@ export class AppAliOSSTools {
     return folderOfMain('headPhoto')
   }
 
-  /** Whether there is an object of the bucket's domain at the address. */
-  static isStored(bucket: BucketPathModel, url: string | null): boolean {
-    return objectIn(bucket, url ?? '') !== null
-  }
-
   /** Answers the address of the object. */
   static uploadFileWithBucket(
     bucket: BucketPathModel,

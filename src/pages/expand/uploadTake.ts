@@ -1,5 +1,6 @@
 import { AppAliOSSTools } from '@/common/tools/AppAliOSSTools.ts'
 import { uploadRecording } from '@/common/tools/uploadRecording.ts'
+import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import type { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2.ts'
 import type { BucketPathModel } from '@/plugins/object_storage/BucketPathModel.ts'
 import { RevirovIDAviVUDUvizad } from '@/plugins/object_storage/RevirovIDAviVUDUvizad.ts'
@@ -15,17 +16,15 @@ export async function bucketOfTakes(isHomework: boolean): Promise<BucketPathMode
 /** What is on its way already. On a slow line the preview waits for it, and sends nothing twice. */
 const running = new WeakMap<OralEvaluatedItemV2, Promise<string | null>>()
 
-/**
- * Puts the take of a sentence into the storage, if it is not there. Gives what to tell the pupil when that fails. Another
- * address that it may have is that of the speech engine, from which no work can be made.
- */
+/** Puts the take of a sentence into the storage, if it is not there. Gives what to tell the pupil when that fails. */
 export async function uploadTake(
   sentence: ExpandDubVideoMaterialSentenceModel,
   bucket: BucketPathModel,
 ): Promise<string | null> {
   const take = sentence.oralEvaluateTask?.statusData.lastEvaluatedItem
-  if (!take || AppAliOSSTools.isStored(bucket, take.audioUrl)) return null
-  const upload = running.get(take) ?? send(take, bucket).finally(() => running.delete(take))
+  if (!take || VLString.isNotEmpty(take.audioUrl)) return null
+  if ((await running.get(take)) === null) return null
+  const upload = send(take, bucket)
   running.set(take, upload)
   return upload
 }

@@ -247,13 +247,20 @@ test.each<[string, Record<string, Reply>, string, string]>([
 })
 
 test('a take that only the speech engine holds gets into the storage before the mix', async () => {
-  const kept = { a: take(50, uploaded), b: take(60, { audioUrl: 'https://engine.example/b.wav' }) }
-  const page = open(kept, { 'audioClip.mergeAndStitching': () => ({ data: '/mixed.wav' }) })
+  const page = open(
+    { a: take(50, uploaded) },
+    { 'audioClip.mergeAndStitching': () => ({ data: '/mixed.wav' }) },
+  )
   page.host.replies.request = () => ({ status: 200, headers: {}, body: btoa('sound') })
+  const { uploadFile } = page.host.replies
+  page.host.replies.uploadFile = () => ({ error: { code: 1, message: '网络中断' } })
+  await page.evaluate(1, 'EvaluateSuccess', take(60, { audioUrl: 'https://engine.example/b.wav' }))
+  await page.tap('我知道了')
+  Object.assign(page.host.replies, { uploadFile })
   await page.tap('预览(2/2)')
   await expect.poll(() => page.navigator.current?.settings.name).toBe('ExpandDubVideoReviewPage')
   const files = page.host.callsOf('uploadFile').map(({ filePath }) => filePath)
-  expect(files).toEqual(['/take.wav', '/mixed.wav'])
+  expect(files).toEqual(['/take.wav', '/take.wav', '/mixed.wav'])
 })
 
 test('nobody has to wait for a dub that takes long, and who comes back to it finds it', async () => {

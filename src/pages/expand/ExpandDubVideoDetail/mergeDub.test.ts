@@ -21,13 +21,13 @@ test('a merge that nobody waits for any more leaves a new recording alone', asyn
   const material = ExpandDubVideoMaterialModel.fromJson(json)
   const task = material?.sentences?.[0]?.oralEvaluateTask
   if (!material || !task) throw new Error('no material')
-  const take = { result: { overall: 50 }, audioUrl: 'https://main.oss.example/gone.wav' }
+  const take = { result: { overall: 50 }, audioUrl: 'https://x/gone.wav' }
   task.changeTaskStatus(new OralEvaluateTaskStatusDataV2('LastScore', take))
   vi.spyOn(DioDownloadManager.share, 'cacheAudio').mockImplementation(async url => {
     if (url.endsWith('.mp3')) return '/track.mp3'
     task.changeTaskStatus(new OralEvaluateTaskStatusDataV2('Recording'))
     return null
   })
-  expect(await mergeDub(material, new BucketPathModel('main', 'oss.example'))).toHaveProperty('toast')
+  expect(await mergeDub(material, new BucketPathModel('main'))).toHaveProperty('toast')
   expect(task.statusData.status).toBe('Recording')
 })

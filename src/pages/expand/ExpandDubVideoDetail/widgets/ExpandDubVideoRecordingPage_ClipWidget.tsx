@@ -123,6 +123,9 @@ export class ExpandDubVideoRecordingPage_ClipWidgetState extends DubClipState<Ex
   private async keep() {
     const { clipModel, lips } = this.widget
     const { onNewTake, onOralEvaluated, onUploaded, isHomework = false } = clipModel.options
+    const { newestTake: take } = clipModel
+    // Works cannot be made from the address that the speech engine may have given.
+    if (take?.hasRecordFilePath) take.audioUrl = null
     clipModel.isStoring = true
     onNewTake?.(clipModel)
     onOralEvaluated?.(clipModel)
