@@ -66,6 +66,17 @@ async function listen(server: Server, port: number): Promise<string> {
   return `http://localhost:${(server.address() as AddressInfo).port}`
 }
 
+/** A request that cannot be read, such as one with a broken address, must not end the stand-ins. */
+const answering =
+  (listener: (...exchange: Parameters<RequestListener>) => unknown): RequestListener =>
+  async (request, response) => {
+    try {
+      await listener(request, response)
+    } catch (error) {
+      response.writeHead(400).end(String(error))
+    }
+  }
+
 const script = (code: string) => `<script>${code.replaceAll('<', '\\u003c')}</script>`
 
 /**
@@ -104,12 +115,13 @@ export async function startStandins({ port = 0, built }: StandinOptions = {}): P
     bridge(origins.host),
   )
 
-  hostServer.on('request', (request, response) => {
-    if (request.url === '/relay') void relay(request, response, origins.backend)
-    else if (request.url?.startsWith('/files/')) void phoneFiles(request, response)
-    else hostPages.listener(request, response)
+  const onHost = answering((request, response) => {
+    if (request.url === '/relay') return relay(request, response, origins.backend)
+    if (request.url?.startsWith('/files/')) return phoneFiles(request, response)
+    return hostPages.listener(request, response)
   })
-  moduleServer.on('request', modulePages.listener)
+  hostServer.on('request', onHost)
+  moduleServer.on('request', answering(modulePages.listener))
   backendServer.on('request', backend.listener)
 
   return {
