@@ -4,6 +4,7 @@ import { inject } from 'vitest'
 import { findChromium } from '../../scripts/chromium.ts'
 import { logIn, pupils } from '../../standin/backend/pupils.ts'
 import type { Trouble } from '../../standin/backend/Troubles.ts'
+import type { SpeechState } from '../../standin/host/src/evaluate/SpeechSettings.ts'
 import type { Behaviour, HostCall } from '../../standin/host/src/HostBridge.ts'
 
 export interface PhoneOptions {
@@ -123,6 +124,15 @@ export class Phone {
     return this.screen.locator(':root:not([data-held]) :not([data-moving]) > [data-route]:not([inert])')
   }
 
+  /** The text as the pupil sees it: cards that lie beside the one on show do not count. */
+  seen(text: string | RegExp): Locator {
+    return this.top.getByText(text).filter({ visible: true }).first()
+  }
+
+  see(text: string | RegExp): Promise<void> {
+    return this.seen(text).waitFor()
+  }
+
   /** Taps a button of the current screen by its text or label. */
   async tap(name: string): Promise<void> {
     await this.top.getByRole('button', { name, exact: true }).tap()
@@ -185,6 +195,16 @@ export class Phone {
       method,
       args,
     ] as const)
+  }
+
+  /** The phone's own back button. Answers whether the module has used it. */
+  back(): Promise<unknown> {
+    return this.call('velmoStudent.System', 'back')
+  }
+
+  /** How the engines hear the pupil from now on. */
+  async setSpeech(state: Partial<SpeechState>): Promise<void> {
+    await this.page.evaluate(part => window.standin.speech.change(part), state)
   }
 
   /** Plans how the host answers the next call of a method. */

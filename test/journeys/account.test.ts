@@ -44,7 +44,7 @@ test('a session that ended elsewhere leads to the log-in page, and from there on
   await phone.toasted('请重新登陆')
   await phone.page.getByRole('heading', { name: 'account.exit' }).waitFor()
   await phone.page.getByRole('button', { name: /^王子轩/ }).click()
-  await phone.call('velmoStudent.System', 'back')
+  await phone.back()
   await phone.top.getByText('王子轩').waitFor()
   // Once, though each request of the tab was refused.
   expect(await phone.calls('flutter_vlBaseMC_plugin', 'toast')).toHaveLength(1)

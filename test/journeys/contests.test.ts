@@ -1,10 +1,7 @@
 import { expect, test } from 'vitest'
 import { Phone } from './Phone.ts'
 
-const back = (phone: Phone) => phone.call('velmoStudent.System', 'back')
 const button = (phone: Phone, name: string | RegExp) => phone.top.getByRole('button', { name }).first()
-const setScore = (phone: Phone, score: number) =>
-  phone.page.evaluate(value => window.standin.speech.change({ score: value }), score)
 
 /** What the back end holds of the pupil's own. */
 async function ownEntries(phone: Phone): Promise<{ id: string; score: number }[]> {
@@ -24,7 +21,7 @@ async function openMaterials(phone: Phone, contest: string) {
 
 async function read(phone: Phone, score: number) {
   await phone.arrivedAt('TextReadingPage')
-  await setScore(phone, score)
+  await phone.setSpeech({ score: score })
   await phone.tapUntil(button(phone, /点击录音|重新录音/), button(phone, /正在录音/))
   await phone.page.waitForTimeout(1000)
   const review = phone.screen.locator('[data-route=EventsReadingReviewPage]')
@@ -61,11 +58,11 @@ test('a pupil enters a reading contest, hears the entry, finds it in the ranking
   expect((await ownEntries(phone)).map(({ score }) => score)).toEqual([99])
 
   for (const page of ['EventsReadingWorksDetailPage', 'EventsReadingDetailPage', 'EntryMaterialPage']) {
-    await back(phone)
+    await phone.back()
     await phone.arrivedAt(page)
   }
   await button(phone, '重新朗读').waitFor()
-  await back(phone)
+  await phone.back()
   await phone.arrivedAt('EventListPage')
   await phone.swipe([180, 300], [180, 600], 100)
   await phone.top.getByRole('img', { name: '我' }).waitFor()
@@ -88,7 +85,7 @@ test('a dub outlasts a closed app and a lost answer, and is published once', asy
     await phone.arrivedAt('EventsDubReviewPage')
   }
   await open()
-  await setScore(phone, 90)
+  await phone.setSpeech({ score: 90 })
   const card = phone.top.locator('li').first()
   await phone.tapUntil(card.getByRole('button', { name: '点击录音' }), card.getByText(/^00:0\d$/))
   await card.getByText(/^\d+\.\d分$/).waitFor()
@@ -106,8 +103,8 @@ test('a dub outlasts a closed app and a lost answer, and is published once', asy
   await open()
   await phone.top.getByText('预览(0/1)').waitFor()
   expect(await ownEntries(phone)).toHaveLength(1)
-  await back(phone)
-  await back(phone)
+  await phone.back()
+  await phone.back()
   await phone.tap('重新配音')
   await phone.arrivedAt('EventsDubWorksDetailPage')
 

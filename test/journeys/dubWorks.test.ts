@@ -2,8 +2,6 @@ import { expect, test } from 'vitest'
 import { openCatalogue, openShortDub, record, startDubbing } from './dubs.ts'
 import { Phone } from './Phone.ts'
 
-const back = (phone: Phone) => phone.call('velmoStudent.System', 'back')
-
 test('a pupil finds a film in the catalogue, dubs it, and publishes, finds, likes and shares dubs', async () => {
   const phone = await Phone.open({ pupil: 'junior' })
   await openShortDub(phone)
@@ -18,14 +16,14 @@ test('a pupil finds a film in the catalogue, dubs it, and publishes, finds, like
   await phone.top.getByText('真诚点赞，手留余香').waitFor()
 
   // The film with its ranking lies below, and has the new dub.
-  await back(phone)
+  await phone.back()
   await phone.arrivedAt('ExpandDubVideoDetailPage')
   await phone.top.getByRole('button', { name: /林小雨/ }).waitFor()
-  await back(phone)
+  await phone.back()
   await phone.tap('我的作品')
   await phone.top.getByText('一口气版·雨中的公交站').waitFor()
-  await back(phone)
-  await back(phone)
+  await phone.back()
+  await phone.back()
 
   await phone.top.getByText('小小风筝', { exact: true }).tap()
   await phone.top.getByText('梅若溪').tap()
@@ -36,7 +34,7 @@ test('a pupil finds a film in the catalogue, dubs it, and publishes, finds, like
   await phone.tap('分享到微信')
   await phone.page.getByText('/student/works?worksId=works-2001').waitFor()
   await phone.page.getByRole('button', { name: '‹ Back' }).click()
-  await back(phone)
+  await phone.back()
   // The ranking has heard of the like.
   await phone.top
     .getByRole('button', { name: /梅若溪/ })

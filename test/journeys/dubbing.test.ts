@@ -69,7 +69,7 @@ test('a pupil dubs a film as homework: the voice fits the lips, and the score is
     .or(phone.top.getByText(/^\d+\.\d分$/))
     .first()
     .waitFor()
-  await phone.call('velmoStudent.System', 'back')
+  await phone.back()
   await phone.arrivedAt('ExpandDubVideoReviewPage')
   await phone.top.evaluate(() => {
     const play = HTMLVideoElement.prototype.play
@@ -84,7 +84,7 @@ test('a pupil dubs a film as homework: the voice fits the lips, and the score is
   await phone.tap('提交作业')
   await phone.arrivedAt('ExpandDubHomeworkAnswerDetailPage')
   await phone.top.getByText('重新配音').waitFor()
-  await phone.call('velmoStudent.System', 'back')
+  await phone.back()
   await phone.arrivedAt('TaskBagDetailsPage')
   const row = phone.top.getByRole('button', { name: '趣味配音 小小风筝' })
   await row.getByText(/\d分/).waitFor()

@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest'
 import { Phone } from './Phone.ts'
-import { back, button, row, see, seen, setSpeech } from './readAloud.ts'
+import { button, row } from './readAloud.ts'
 
 async function openTab(phone: Phone) {
   await phone.tap('备考')
-  await see(phone, '听说专项')
+  await phone.see('听说专项')
 }
 
 test('papers that the host runs, and those of the module, bring scores that outlive a closed app', {
@@ -19,7 +19,7 @@ test('papers that the host runs, and those of the module, bring scores that outl
   await row(phone, '2022 年').tap()
   await phone.page.getByRole('button', { name: 'Finish' }).click()
   await row(phone, '2022 年.*86').waitFor()
-  await back(phone)
+  await phone.back()
 
   await phone.tap('语法选择')
   await row(phone, '每日一练').tap()
@@ -27,15 +27,15 @@ test('papers that the host runs, and those of the module, bring scores that outl
   await button(phone, 'B. waters').tap()
   await phone.tap('下一题')
   await phone.top.getByRole('textbox').fill('under')
-  await back(phone)
-  await see(phone, '总成绩')
-  await back(phone)
+  await phone.back()
+  await phone.see('总成绩')
+  await phone.back()
   await row(phone, '每日一练.*4').waitFor()
 
   phone = await phone.kill()
   await openPapers('语法选择')
   await row(phone, '每日一练.*4').waitFor()
-  await back(phone)
+  await phone.back()
   await phone.tap('模仿朗读')
   await row(phone, '2022 年.*86').waitFor()
   expect(phone.errors).toEqual([])
@@ -62,18 +62,18 @@ test('the texts of a unit are chosen, heard, read aloud and reported, and the un
   await button(phone, '播放').waitFor()
   await phone.page.evaluate(() => window.standin.bridge.showModule(true))
 
-  await setSpeech(phone, { score: 50 })
+  await phone.setSpeech({ score: 50 })
   await row(phone, '通篇朗读.*未练习').tap()
   await phone.tapUntil(button(phone, '点击录音'), button(phone, /正在录音/))
-  await phone.tapUntil(button(phone, /正在录音/), seen(phone, '重新录音'))
-  await back(phone)
+  await phone.tapUntil(button(phone, /正在录音/), phone.seen('重新录音'))
+  await phone.back()
   const practised = phone.top.getByRole('button', { name: '通篇朗读 3星' })
   await practised.tap()
   await phone.arrivedAt('ReportWebViewPage')
   await phone.tap('再做一次')
   await phone.arrivedAt('TextReadingPage')
-  await back(phone)
-  await back(phone)
+  await phone.back()
+  await phone.back()
   await row(phone, 'We Built a Kite.*1/3').waitFor()
 
   phone = await phone.kill()

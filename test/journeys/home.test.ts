@@ -5,7 +5,6 @@ const host = 'velmoStudent.Method'
 const summaryPath = '/apiv2/student/home/homePage'
 const refused = JSON.stringify({ state: 30, data: null, note: '服务器正忙' })
 
-const see = (phone: Phone, text: string | RegExp) => phone.top.getByText(text).first().waitFor()
 const button = (phone: Phone, name: RegExp) => phone.top.getByRole('button', { name })
 const tab = (phone: Phone, name: RegExp) => phone.top.getByRole('tab', { name })
 const finish = (phone: Phone, id: string) =>
@@ -13,7 +12,7 @@ const finish = (phone: Phone, id: string) =>
 
 test('the tab keeps up with what the pupil does', async () => {
   const phone = await Phone.open({ pupil: 'junior' })
-  await see(phone, '有1场模考待完成')
+  await phone.see('有1场模考待完成')
   await button(phone, /^Unit 3.*去完成/).waitFor()
   await phone.shot('home')
   const [icons] = await phone.calls('velmoStudent.System', 'setStatusBarIcons')
@@ -50,8 +49,8 @@ test('the tab keeps up with what the pupil does', async () => {
 
 test('each pupil has a tab of their own, and nobody has the banners', async () => {
   const phone = await Phone.open({ pupil: 'junior' })
-  await see(phone, '林小雨')
-  await see(phone, '最近消息')
+  await phone.see('林小雨')
+  await phone.see('最近消息')
   const logIn = (label: string) => phone.page.getByLabel('Log in as').selectOption({ label })
   await logIn('王子轩 (senior)')
   await button(phone, /小小配音家/).waitFor()
@@ -59,21 +58,21 @@ test('each pupil has a tab of their own, and nobody has the banners', async () =
   // Until the assistant is known, the way leads to the study cards.
   await phone.page.waitForFunction(() => window.standin.store.get('assistantInfo'))
   await phone.tap('学习卡已过期')
-  await see(phone, '陈老师')
+  await phone.see('陈老师')
   await phone.tap('取消')
 
   await logIn('赵一鸣 (withoutClass)')
-  await see(phone, '暂无作业')
+  await phone.see('暂无作业')
   await phone.tap('立即绑定')
   await phone.page.getByRole('button', { name: 'Bind 440100250001' }).click()
   await button(phone, /期中听说考试/).waitFor()
 
   await logIn('nobody')
-  await see(phone, '游客模式')
-  await see(phone, '暂无作业')
+  await phone.see('游客模式')
+  await phone.see('暂无作业')
   expect(await phone.top.getByText('最近消息').count()).toBe(0)
   await phone.tap('收藏夹')
-  await see(phone, '您现在是游客身份，请登录后再使用此功能。')
+  await phone.see('您现在是游客身份，请登录后再使用此功能。')
   await phone.tap('取消')
   await phone.tap('每天朗读十分钟')
   await expect
@@ -97,18 +96,18 @@ test('a refusal costs one section, a lost network none for good', async () => {
   await phone.trouble({ path: summaryPath, raw: refused })
   await phone.trouble({ path: '/homework/findBagListV2ForHomePage', raw: refused })
   await phone.call('velmoStudent.Route', 'setInitRoute', '/page_home')
-  await see(phone, '暂无作业')
-  await see(phone, '随身听')
+  await phone.see('暂无作业')
+  await phone.see('随身听')
   expect(await tab(phone, /线上模考/).textContent()).toBe('线上模考')
   await phone.trouble({ path: summaryPath, drop: true })
   await phone.tap('重新加载')
-  await see(phone, /重新加载失败/)
+  await phone.see(/重新加载失败/)
   await phone.tap('重新加载')
   await button(phone, /最近消息 ?8条新消息/).waitFor()
 
   await phone.trouble({ path: '*', drop: true, times: 9 })
   await phone.swipe([180, 200], [180, 560])
-  await see(phone, '加载失败，点击重试')
+  await phone.see('加载失败，点击重试')
   await phone.trouble({ path: '*', times: 0 })
   await phone.tap('加载失败，点击重试')
   await button(phone, /^Unit 3.*去完成/).waitFor()

@@ -44,7 +44,7 @@ test('a lesson plays, is rescued by its second stream, fills the screen, and goe
   expect(await film(phone).evaluate((video: HTMLVideoElement) => video.playbackRate)).toBe(2)
   await phone.shot('lessonFullScreen')
 
-  await phone.call('velmoStudent.System', 'back')
+  await phone.back()
   await expect.poll(async () => (await frame.boundingBox())?.width).toBe(375)
   await phone.arrivedAt('CourseVideoDetailPage')
   await expect.poll(() => film(phone).evaluate((video: HTMLVideoElement) => video.paused)).toBe(true)

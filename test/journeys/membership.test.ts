@@ -7,8 +7,6 @@ afterEach(async () => {
   expect(phone.errors).toEqual([])
   await phone.close()
 })
-const back = () => phone.call('velmoStudent.System', 'back')
-const see = (text: string | RegExp) => phone.top.getByText(text).first().waitFor()
 const toast = (text: string) => phone.page.getByText(text).waitFor()
 const tab = (name: string) => phone.top.getByRole('tab', { name }).tap()
 const orders = () => phone.top.locator('article:visible')
@@ -16,7 +14,7 @@ const orders = () => phone.top.locator('article:visible')
 /** From the list of cards on offer up to the sheet for the parents. */
 async function order(grade: string) {
   await phone.tap(grade)
-  await see('订单需要由家长确认并完成后续支付操作。')
+  await phone.see('订单需要由家长确认并完成后续支付操作。')
 }
 
 test('a page whose code does not come can be opened later', async () => {
@@ -27,7 +25,7 @@ test('a page whose code does not come can be opened later', async () => {
   await toast('加载失败，请稍后重试')
   await phone.page.unroute(code)
   await phone.tap('我的学习卡')
-  await see('未开通学习卡')
+  await phone.see('未开通学习卡')
 })
 
 test('a pupil without a card orders one, a parent pays, and the card is there', {
@@ -36,7 +34,7 @@ test('a pupil without a card orders one, a parent pays, and the card is there', 
   phone = await Phone.open({ sample: 'membership', pupil: 'withoutCard' })
   await phone.tap('升级会员，查看评测详情')
   await phone.tap('确定')
-  await see('未开通学习卡')
+  await phone.see('未开通学习卡')
   await phone.tap('立即开通 ›')
   await phone.top.getByRole('radio', { name: /学期卡/ }).tap()
 
@@ -84,9 +82,9 @@ test('a pupil without a card orders one, a parent pays, and the card is there', 
   await expect.poll(() => orders().count()).toBe(1)
   await tab('已付款')
   await expect.poll(() => orders().count()).toBe(1)
-  await back()
-  await see('英语学习卡（学期卡）')
-  await see(/到期$/)
+  await phone.back()
+  await phone.see('英语学习卡（学期卡）')
+  await phone.see(/到期$/)
 })
 
 test('course orders come page by page and can be cancelled; amounts keep up', {
@@ -94,7 +92,7 @@ test('course orders come page by page and can be cancelled; amounts keep up', {
 }, async () => {
   phone = await Phone.open({ sample: 'membership', pupil: 'junior' })
   await phone.tap('我的订单')
-  await see('英语学习卡（年卡）')
+  await phone.see('英语学习卡（年卡）')
   await tab('课程')
   const cards = phone.top.locator('button:visible', { hasText: '订单号' })
   await cards.first().waitFor()
@@ -108,9 +106,9 @@ test('course orders come page by page and can be cancelled; amounts keep up', {
   const reduced = { id: 'x', orderState: 1, orderSequence: '77', amount: '88.5', coverUrl: 5 }
   await phone.trouble({ path: detailPath, raw: JSON.stringify({ state: 11, data: reduced }) })
   await phone.tap('加载失败，点击重试')
-  await see('订单编号：77')
-  await back()
-  await see('¥88.5')
+  await phone.see('订单编号：77')
+  await phone.back()
+  await phone.see('¥88.5')
 
   await cards.nth(1).tap()
   await phone.tap('提交订单')
@@ -141,15 +139,15 @@ test('nobody can look at the cards but not order, and a bad network is no empty 
   await phone.tap('加载失败，点击重试')
   await phone.top.getByRole('radio').first().tap()
   await phone.tap('立即开通')
-  await see('您现在是游客身份，请登录后再使用此功能。')
+  await phone.see('您现在是游客身份，请登录后再使用此功能。')
   await phone.tap('取消')
-  await back()
+  await phone.back()
   await phone.tap('我的订单')
-  await see('暂无订单')
-  await back()
+  await phone.see('暂无订单')
+  await phone.back()
 
   await phone.trouble({ path: '*', drop: true, times: 9 })
   await phone.page.getByLabel('Log in as').selectOption({ label: '欧阳若曦 (withoutCard)' })
   await phone.tap('我的订单')
-  await see('加载失败，点击重试')
+  await phone.see('加载失败，点击重试')
 })

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { Phone } from './Phone.ts'
-import { back, button, row, see, setSpeech } from './readAloud.ts'
+import { button, row } from './readAloud.ts'
 
 const plugin = 'flutter_vlBaseMC_plugin'
 const save = '/apiv2/student/answer/saveHomeworkAnswer'
@@ -25,18 +25,18 @@ test('whenever the app is closed, every answer to a lesson is found again, and t
   }
   const open = async (text: string) => {
     await openBag(phone, '音标小课堂', '音标计划小练习')
-    await see(phone, text)
+    await phone.see(text)
   }
 
   await open('0/3')
   await phone.tap('fish')
-  await see(phone, '1/3')
+  await phone.see('1/3')
   await kill()
 
   await open('1/3')
-  await see(phone, '大声读出')
+  await phone.see('大声读出')
   await record(phone)
-  await back(phone)
+  await phone.back()
   await phone.toasted('评测中')
   await kill()
 
@@ -44,20 +44,20 @@ test('whenever the app is closed, every answer to a lesson is found again, and t
   await phone.next(plugin, 'uploadFile', { silent: true })
   await record(phone)
   await phone.tap('正在录音')
-  await see(phone, '正在上传')
+  await phone.see('正在上传')
   await kill()
 
   await open('1/3')
-  await setSpeech(phone, { score: 88 })
+  await phone.setSpeech({ score: 88 })
   await record(phone)
   await phone.tap('正在录音')
-  await see(phone, '88.0分')
+  await phone.see('88.0分')
   await kill()
 
   await open('2/3')
   for (const piece of ['f', 'i', 'sh']) await phone.tap(piece)
   await phone.tap('提交')
-  await see(phone, '3/3')
+  await phone.see('3/3')
   await kill()
 
   await open('3/3')
@@ -69,8 +69,8 @@ test('whenever the app is closed, every answer to a lesson is found again, and t
   // The way back hands a complete lesson in too.
   await open('3/3')
   await phone.trouble({ path: save, drop: true })
-  await back(phone)
-  await see(phone, '上传答案失败，请重试')
+  await phone.back()
+  await phone.see('上传答案失败，请重试')
   expect(await phone.answers()).toEqual({})
   await phone.tap('确定')
   await phone.arrivedAt('ReportWebViewPage')
@@ -83,15 +83,15 @@ test('whenever the app is closed, every answer to a lesson is found again, and t
   await phone.tap('查看解析')
   await phone.tap('答题卡')
   await phone.tap('2')
-  await see(phone, '88.0分')
+  await phone.see('88.0分')
   await button(phone, '我的录音').tap()
   await phone.top.getByRole('button', { name: '我的录音', pressed: true }).waitFor()
-  await back(phone)
+  await phone.back()
   await phone.tap('重新作答')
-  await see(phone, '0/3')
-  await back(phone)
+  await phone.see('0/3')
+  await phone.back()
   await phone.arrivedAt('ReportWebViewPage')
-  await back(phone)
+  await phone.back()
   await row(phone, '62.7分').waitFor()
   expect(phone.errors).toEqual([])
   await phone.close()
@@ -106,14 +106,14 @@ test('a film is learnt at its end, and the homework is done with the last one', 
   await phone.trouble({ path: '/apiv2/common/answer/getHomeworkAnswer', drop: true })
   await openBag(phone, '音标小课堂', '一分钟音标课')
   await phone.tap('加载失败，点击重试')
-  await see(phone, '已看60%')
+  await phone.see('已看60%')
   await row(phone, '长元音').tap()
   await expect.poll(async () => (await phone.requests(save)).length).toBe(1)
-  await back(phone)
-  await see(phone, '学习进度100%')
+  await phone.back()
+  await phone.see('学习进度100%')
   await phone.top.getByRole('tab', { name: '未学完' }).tap()
-  await see(phone, '这里还没有视频')
-  await back(phone)
+  await phone.see('这里还没有视频')
+  await phone.back()
   await row(phone, '一分钟音标课 ?100分').waitFor()
   expect(phone.errors).toEqual([])
   await phone.close()

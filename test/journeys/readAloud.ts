@@ -1,24 +1,15 @@
 import type { Locator } from 'playwright-core'
 import { expect } from 'vitest'
-import type { SpeechState } from '../../standin/host/src/evaluate/SpeechSettings.ts'
 import type { Phone } from './Phone.ts'
 
-/** Cards of other words lie beside the one on show. */
-export const seen = (phone: Phone, text: string | RegExp): Locator =>
-  phone.top.getByText(text).filter({ visible: true }).first()
-export const see = (phone: Phone, text: string | RegExp): Promise<void> => seen(phone, text).waitFor()
 export const button = (phone: Phone, name: string | RegExp): Locator =>
   phone.top.getByRole('button', { name }).filter({ visible: true })
 export const row = (phone: Phone, text: string): Locator =>
   phone.top.getByRole('button', { name: new RegExp(text) })
-export const back = (phone: Phone): Promise<unknown> => phone.call('velmoStudent.System', 'back')
-
-export const setSpeech = (phone: Phone, state: Partial<SpeechState>): Promise<void> =>
-  phone.page.evaluate(part => window.standin.speech.change(part), state)
 
 export async function record(phone: Phone): Promise<void> {
   await phone.tapUntil(button(phone, '点击录音'), button(phone, /点击波纹/))
-  await see(phone, '00:01')
+  await phone.see('00:01')
 }
 
 /** Reads the word on show, up to the end of the recording. */

@@ -25,7 +25,7 @@ test('a reading screen readies the storage and the engine, offers to try again, 
   await phone.tap('初始化')
   await ready.waitFor()
   const started = (await phone.calls(engine, 'initSDK')).length
-  await phone.call('velmoStudent.System', 'back')
+  await phone.back()
   await phone.tap('Read')
   await ready.waitFor()
   expect((await phone.calls(engine, 'initSDK')).length).toBe(started)

@@ -1,14 +1,10 @@
 import { expect, inject, test } from 'vitest'
-import type { SpeechState } from '../../standin/host/src/evaluate/SpeechSettings.ts'
 import { Phone } from './Phone.ts'
 
 const engines = 'flutter_evaluate_plugin'
 
 const open = (sample: string) =>
   Phone.open({ sample: `${sample}&backend=${encodeURIComponent(inject('standins').backend)}` })
-
-const setSpeech = (phone: Phone, state: Partial<SpeechState>) =>
-  phone.page.evaluate(part => window.standin.speech.change(part), state)
 
 const button = (phone: Phone, card: string, name: string | RegExp) =>
   phone.top.getByRole('region', { name: card, exact: true }).getByRole('button', { name })
@@ -52,15 +48,15 @@ test('a pupil hears the sample, reads it aloud and hears the recording', { timeo
 test('a refused microphone and a failing engine are told, and recording works afterwards', async () => {
   const phone = await open('recording')
   const record = button(phone, '跟读', '点击录音')
-  await setSpeech(phone, { trouble: 'refused' })
+  await phone.setSpeech({ trouble: 'refused' })
   await record.tap()
   await phone.top.getByText('很抱歉，当前缺少录音权限，请开放权限后重试').waitFor()
   expect(await phone.calls(engines, 'start')).toHaveLength(0)
-  await setSpeech(phone, { trouble: 'noStart' })
+  await phone.setSpeech({ trouble: 'noStart' })
   await phone.tap('已开放权限')
   await phone.tapUntil(record, phone.top.getByText('录音启动失败(20002)'))
   await phone.tap('确定')
-  await setSpeech(phone, { trouble: 'none' })
+  await phone.setSpeech({ trouble: 'none' })
   await phone.tapUntil(record, button(phone, '跟读', '正在录音'))
   await phone.close()
 })

@@ -22,10 +22,10 @@ test('a report shows a word in a sheet and leads to its details', async () => {
   await phone.top.getByRole('button', { name: '播放美音' }).waitFor()
   await phone.tap('单词详情')
   await phone.top.getByText('柯林斯英汉双解大词典').waitFor()
-  await phone.call('velmoStudent.System', 'back')
+  await phone.back()
   await phone.top.getByRole('heading', { name: 'bridge' }).waitFor()
   expect(await word('bridge').getAttribute('class')).toBe('word open')
-  await phone.call('velmoStudent.System', 'back')
+  await phone.back()
   await expect.poll(() => word('bridge').getAttribute('class')).toBe('word')
 
   await web.getByRole('button', { name: /竹子/ }).tap()

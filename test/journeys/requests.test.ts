@@ -109,7 +109,7 @@ test('a closed screen cancels its requests, a covered one does not', async () =>
   await phone.tap('Push')
   await phone.top.getByText('pupil: 林小雨').waitFor()
   await phone.tap('Load')
-  await phone.call('velmoStudent.System', 'back')
+  await phone.back()
   await phone.toasted('load: TransportError [cancel]')
   await phone.top.getByText('catch: 11').waitFor()
   expect(await phone.screen.getByRole('progressbar').count()).toBe(0)

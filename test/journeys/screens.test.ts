@@ -15,7 +15,7 @@ test('a screen hears that it comes, is covered, is uncovered and goes', async ()
   await phone.tap('Push')
   await expect.poll(() => depth(phone)).toBe(2)
   await phone.tap('Stay')
-  expect(await phone.call('velmoStudent.System', 'back')).toBe(true)
+  expect(await phone.back()).toBe(true)
   await expect.poll(() => depth(phone)).toBe(1)
   expect(await lifeOf(phone)).toEqual(
     [
@@ -42,7 +42,7 @@ test('a screen that does not want to be left stays when the back button is press
   const phone = await Phone.open({ sample: 'life' })
   await phone.tap('Push kept')
   await expect.poll(() => depth(phone)).toBe(2)
-  expect(await phone.call('velmoStudent.System', 'back')).toBe(true)
+  expect(await phone.back()).toBe(true)
   await phone.page.waitForTimeout(400)
   expect(await depth(phone)).toBe(2)
   await phone.close()

@@ -38,7 +38,7 @@ test('shared views move, shrink, turn and answer taps', async () => {
   expect(await said()).toBe(size)
 
   await phone.tap('提交')
-  await phone.call('velmoStudent.System', 'back')
+  await phone.back()
   await top.getByText('本次得分: 45.5分').waitFor()
   await top.getByText('未达到老师设定的得分率（60%）标准，作业将被打回，请重做。').waitFor()
   expect(await said()).not.toContain('closed')
@@ -47,7 +47,7 @@ test('shared views move, shrink, turn and answer taps', async () => {
 
   await phone.tap('打开')
   await top.getByText('From below').waitFor()
-  await phone.call('velmoStudent.System', 'back')
+  await phone.back()
   await top.getByText('打开', { exact: true }).waitFor()
   expect(phone.errors).toEqual([])
   await phone.close()

@@ -1,11 +1,7 @@
 import { expect, test } from 'vitest'
-import type { SpeechState } from '../../standin/host/src/evaluate/SpeechSettings.ts'
 import { Phone } from './Phone.ts'
 
 const engines = 'flutter_evaluate_plugin'
-
-const setSpeech = (phone: Phone, state: Partial<SpeechState>) =>
-  phone.page.evaluate(part => window.standin.speech.change(part), state)
 
 const card = (phone: Phone, name: string) => phone.top.getByRole('region', { name, exact: true })
 
@@ -34,7 +30,7 @@ test.each([
   { timeout: 60_000 },
   async (engine, system) => {
     const phone = await Phone.open({ sample: 'speech', system })
-    await setSpeech(phone, { score: 92, words: 'little 45, animal 70' })
+    await phone.setSpeech({ score: 92, words: 'little 45, animal 70' })
     await phone.tap(engine)
     const colour = (name: string, word: string) =>
       card(phone, name)
@@ -72,11 +68,11 @@ test.each([
   ['noResult', '评测失败，请重试'],
 ] as const)('an engine with the trouble "%s" says so, and works again afterwards', async (trouble, text) => {
   const phone = await Phone.open({ sample: 'speech' })
-  await setSpeech(phone, { trouble })
+  await phone.setSpeech({ trouble })
   if (trouble === 'noResult') await record(phone, '单词')
   else await card(phone, '单词').getByRole('button').first().tap()
   await phone.top.getByText(text).waitFor()
-  await setSpeech(phone, { trouble: 'none' })
+  await phone.setSpeech({ trouble: 'none' })
   if (trouble === 'refused') await phone.tap('已开放权限')
   await read(phone, '单词')
   await phone.close()
@@ -88,7 +84,7 @@ test('a screen that closes while the engine starts leaves no microphone open', a
   await phone.next(engines, 'start', { delay: 600 })
   await card(phone, '单词').getByRole('button').first().tap()
   await expect.poll(() => phone.calls(engines, 'start')).toHaveLength(1)
-  await phone.call('velmoStudent.System', 'back')
+  await phone.back()
   await phone.tap('speech')
   await expect.poll(() => phone.calls(engines, 'cancel')).toHaveLength(1)
   await read(phone, '单词')

@@ -34,9 +34,9 @@ test.each([
   await open(phone, { ...route, id: 'l1' })
   await phone.top.getByRole('button', { name: '返回' }).waitFor()
   await expect.poll(() => events(phone)).toEqual(['CLICK', 'EXPOSURE'])
-  expect(await phone.call('velmoStudent.System', 'back')).toBe(true)
+  expect(await phone.back()).toBe(true)
   await shell(phone).waitFor()
-  expect(await phone.call('velmoStudent.System', 'back')).toBe(false)
+  expect(await phone.back()).toBe(false)
   await phone.close()
 })
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { Phone } from './Phone.ts'
-import { back, read, record, row, see, setSpeech, swipeOn } from './readAloud.ts'
+import { read, record, row, swipeOn } from './readAloud.ts'
 
 const plugin = 'flutter_vlBaseMC_plugin'
 const save = '/apiv2/student/answer/saveHomeworkAnswer'
@@ -24,26 +24,26 @@ test('whenever the app is closed, no word of a symbol that had a score is lost, 
   }
 
   await open('0/3')
-  await setSpeech(phone, { score: 96 })
+  await phone.setSpeech({ score: 96 })
   await read(phone)
-  await see(phone, '96.0')
+  await phone.see('96.0')
   await swipeOn(phone)
   await record(phone)
   await kill()
 
   await open('1/3')
-  await see(phone, '大声读出来')
+  await phone.see('大声读出来')
   await phone.next(plugin, 'uploadFile', { silent: true })
   await read(phone)
-  await see(phone, '正在保存')
+  await phone.see('正在保存')
   await kill()
 
   await open('1/3')
-  await setSpeech(phone, { score: 80 })
+  await phone.setSpeech({ score: 80 })
   await read(phone)
-  await see(phone, '80.0')
-  await back(phone)
-  await see(phone, /你还有 1 个单词没练习完哦~/)
+  await phone.see('80.0')
+  await phone.back()
+  await phone.see(/你还有 1 个单词没练习完哦~/)
   await phone.tap('继续学习')
   await read(phone)
   await row(phone, '^3/3').waitFor()
@@ -52,14 +52,14 @@ test('whenever the app is closed, no word of a symbol that had a score is lost, 
   // Complete, but not handed in: the way back does that.
   await open('3/3')
   await phone.trouble({ path: save, drop: true })
-  await back(phone)
-  await see(phone, '上传答案失败，请重试')
+  await phone.back()
+  await phone.see('上传答案失败，请重试')
   await phone.tap('取消')
   await phone.arrivedAt('SymbolsPage')
   expect(await phone.answers()).toEqual({})
   await phone.tap('开始练习')
   await row(phone, '^3/3').waitFor()
-  await back(phone)
+  await phone.back()
   await row(phone, '85.3分').waitFor()
   const [answer] = Object.values(await phone.answers())
   const { score, info } = Object(Object(answer).t)
@@ -71,8 +71,8 @@ test('whenever the app is closed, no word of a symbol that had a score is lost, 
   await row(phone, '认识音标').tap()
   await phone.tap('开始练习')
   await row(phone, '^3/3').waitFor()
-  await see(phone, '96.0')
-  await back(phone)
+  await phone.see('96.0')
+  await phone.back()
   await phone.arrivedAt('SymbolsPage')
   expect(await phone.requests(save)).toHaveLength(1)
   expect(phone.errors).toEqual([])
@@ -90,10 +90,10 @@ test('any symbol opens from the home tab, and the list knows how its words were 
   await phone.top.getByRole('tab', { name: '发音字母及其组合' }).tap()
   await phone.tap('播放 tour')
   await phone.tapTwice(phone.top.getByRole('button', { name: '开始练习' }))
-  await setSpeech(phone, { score: 72 })
+  await phone.setSpeech({ score: 72 })
   await read(phone)
-  await see(phone, '72.0')
-  await back(phone)
+  await phone.see('72.0')
+  await phone.back()
   await row(phone, '/ʊə/ ?72.0分').waitFor()
   expect(phone.errors).toEqual([])
   await phone.close()

@@ -7,10 +7,6 @@ const patience = { timeout: 60_000 }
 
 const button = (phone: Phone, name: string | RegExp) =>
   phone.top.getByRole('button', { name }).filter({ visible: true }).first()
-const see = (phone: Phone, text: string | RegExp) =>
-  phone.top.getByText(text).filter({ visible: true }).first().waitFor()
-const setScore = (phone: Phone, score: number) =>
-  phone.page.evaluate(value => window.standin.speech.change({ score: value }), score)
 const uploads = async (phone: Phone) => (await phone.calls(plugin, 'uploadData')).length
 
 async function record(phone: Phone) {
@@ -51,28 +47,28 @@ test.each(ways)(
 
     await open()
     await begin(phone)
-    await setScore(phone, 96)
+    await phone.setSpeech({ score: 96 })
     await read(phone)
-    await see(phone, '96.0')
+    await phone.see('96.0')
     await phone.top.getByRole('button', { name: '第2/2句' }).tap({ position: { x: 40, y: 10 } })
     await record(phone)
     await kill()
 
     await open()
     await begin(phone)
-    await see(phone, '96.0')
-    await see(phone, /1句）/)
+    await phone.see('96.0')
+    await phone.see(/1句）/)
     await phone.next(plugin, 'uploadFile', { silent: true })
     await read(phone)
-    await see(phone, '正在上传')
+    await phone.see('正在上传')
     await kill()
 
     await open()
     await begin(phone)
-    await see(phone, /1句）/)
-    await setScore(phone, 50)
+    await phone.see(/1句）/)
+    await phone.setSpeech({ score: 50 })
     await read(phone)
-    await see(phone, '50.0')
+    await phone.see('50.0')
     await kill()
 
     // A complete text is handed in as soon as it is opened again.
@@ -105,7 +101,6 @@ test('way by way a homework is finished: the pupil hears what falls short, sees 
   timeout: 120_000,
 }, async () => {
   const phone = await Phone.open({ pupil: 'junior' })
-  const back = () => phone.call('velmoStudent.System', 'back')
   const open = (way: string) =>
     phone.top.getByRole('listitem').filter({ hasText: way }).getByRole('button').tap()
   await phone.openHomework()
@@ -113,26 +108,26 @@ test('way by way a homework is finished: the pupil hears what falls short, sees 
   await button(phone, /要读到 90 分/).tap()
 
   await open('通篇朗读')
-  await setScore(phone, 80)
+  await phone.setSpeech({ score: 80 })
   await read(phone)
-  await see(phone, '左滑完成练习 ›')
+  await phone.see('左滑完成练习 ›')
   await phone.swipe([330, 250], [30, 250])
-  await see(phone, /未达到老师设定的得分率（90%）/)
+  await phone.see(/未达到老师设定的得分率（90%）/)
   await phone.tap('确定')
   await phone.arrivedAt('ReportWebViewPage')
-  await back()
+  await phone.back()
   await button(phone, '80分').waitFor()
 
   await open('逐句跟读')
-  await setScore(phone, 95)
+  await phone.setSpeech({ score: 95 })
   await read(phone)
   await phone.tap('提交（已读：1句）')
   await phone.arrivedAt('ReportWebViewPage')
-  await back()
-  await see(phone, '总成绩')
-  await back()
+  await phone.back()
+  await phone.see('总成绩')
+  await phone.back()
   await phone.arrivedAt('TaskBagDetailsPage')
-  await see(phone, /87\.5/)
+  await phone.see(/87\.5/)
   expect(phone.errors).toEqual([])
   await phone.close()
 })

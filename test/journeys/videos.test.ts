@@ -18,7 +18,6 @@ const isMoving = ({ top }: Phone) =>
     .poll(() => top.locator('video').evaluate((video: HTMLVideoElement) => !video.paused && !video.ended))
     .toBe(true)
 const position = async ({ top }: Phone) => seconds(await top.locator('time').first().textContent())
-const back = (phone: Phone) => phone.call('velmoStudent.System', 'back')
 const running = (phone: Phone, count: number) =>
   expect
     .poll(() =>
@@ -54,11 +53,11 @@ test('a video plays, is dragged and fills the screen', async () => {
   await phone.tap('显示控制栏')
   await top.getByRole('button', { name: '返回' }).waitFor()
   await phone.shot('videoFullScreen')
-  await back(phone)
+  await phone.back()
   await expect.poll(width).toBe(375)
   await phone.tap('Speed 1')
   expect(await top.locator('video').evaluate((video: HTMLVideoElement) => video.playbackRate)).toBe(2)
-  await back(phone)
+  await phone.back()
   await running(phone, 0)
 
   // The page of a silent film gives the sound, also on the whole screen.
@@ -66,7 +65,7 @@ test('a video plays, is dragged and fills the screen', async () => {
   await phone.tap('全屏')
   await phone.tap('播放')
   await isMoving(phone)
-  await back(phone)
+  await phone.back()
   await top.getByText('Sounds 1').waitFor()
   expect(phone.errors).toEqual([])
   await phone.close()
@@ -79,7 +78,7 @@ test('a lesson goes on where the pupil left it and tells of its end; a downloade
   await phone.tap('暂停')
   await phone.swipe([80, 503], [130, 503])
   await isMoving(phone)
-  await back(phone)
+  await phone.back()
   await running(phone, 0)
   await phone.page.route(film, route => route.abort())
   await phone.tap('Lesson')
@@ -108,7 +107,7 @@ test('a video that does not come leaves a message, a way on and no player behind
   await page.route(film, () => {})
   await phone.tap('Film')
   await running(phone, 1)
-  await back(phone)
+  await phone.back()
   await running(phone, 0)
 
   // It goes on by itself when the network is back.
@@ -116,7 +115,7 @@ test('a video that does not come leaves a message, a way on and no player behind
   await top.getByText('网络有点慢，视频还在加载').waitFor()
   await page.unroute(film)
   await top.getByText('00:14').waitFor()
-  await back(phone)
+  await phone.back()
 
   await page.route(film, route => route.abort())
   await phone.tap('Film')

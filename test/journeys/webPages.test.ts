@@ -39,7 +39,7 @@ test('a report lies in its place, talks to the module alone and leads on', async
   await say('kite', 'https://h5.velmo.example')
   await phone.top.getByRole('heading', { name: 'kite' }).waitFor()
   expect(await phone.requests('/apiv2/student/word/detailByName')).toEqual([{ name: 'kite' }])
-  await phone.call('velmoStudent.System', 'back')
+  await phone.back()
   expect(await phone.call(channel, 'navigationRequest', { id, url: 'https://other.example' })).toBe(true)
   expect(await phone.call(channel, 'navigationRequest', { id, url: 'tel:110' })).toBe(false)
   expect(await phone.call(channel, 'navigationRequest', { id, url: 'about:srcdoc' })).toBe(true)
@@ -101,7 +101,7 @@ test('pages that cannot be had are reported, and other addresses never open', as
   // From the page that opened the module the system's back leads into it.
   await phone.tap('Launch page')
   await phone.page.getByTitle('web page').waitFor()
-  expect(await phone.call('velmoStudent.System', 'back')).toBe(true)
+  expect(await phone.back()).toBe(true)
   await phone.top.getByRole('button', { name: 'Launch page' }).waitFor()
   expect(phone.errors).toEqual([])
   await phone.close()

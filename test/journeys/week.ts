@@ -3,7 +3,7 @@ import { homeworkWords } from '../../standin/backend/taskGroups.ts'
 import { words } from '../../standin/backend/words/words.ts'
 import { count, openDub, openShortDub, preview, record as recordDub, startDubbing } from './dubs.ts'
 import { Phone, type PhoneOptions } from './Phone.ts'
-import { button, row, see, seen, setSpeech } from './readAloud.ts'
+import { button, row } from './readAloud.ts'
 
 const saveAnswer = '/apiv2/student/answer/saveHomeworkAnswer'
 const unit = { id: 'park', name: 'Unit 2 A Day in the Park', wordCount: 21 }
@@ -13,7 +13,7 @@ const store = { wordBookDownloadV2_1001: { book: { id: 'book-7a', name: '七年�
 async function back(phone: Phone) {
   const own = phone.top.getByRole('button', { name: '返回', exact: true }).first()
   if (await own.isVisible()) await own.tap({ timeout: 2000 }).catch(() => {})
-  else await phone.call('velmoStudent.System', 'back')
+  else await phone.back()
 }
 
 /** Leaves what is open, screen by screen. */
@@ -34,7 +34,7 @@ const openItem = async (phone: Phone, bag: RegExp, item: RegExp) => {
 }
 
 async function readAloud(phone: Phone, score: number) {
-  await setSpeech(phone, { score })
+  await phone.setSpeech({ score })
   await phone.tapUntil(button(phone, /点击录音|重新录音/), button(phone, /正在录音/))
   await phone.page.waitForTimeout(500)
 }
@@ -44,7 +44,7 @@ const daily: Record<string, (phone: Phone) => Promise<unknown>> = {
   'the words of a unit': async phone => {
     await phone.tap('单词训练')
     await phone.tap('看词选义')
-    await see(phone, '0/5')
+    await phone.see('0/5')
     await back(phone)
   },
   'a lesson with its handout': async phone => {
@@ -67,7 +67,7 @@ const daily: Record<string, (phone: Phone) => Promise<unknown>> = {
       .first()
       .tap()
     // What was heard last plays on at once.
-    await seen(phone, /Lighthouse/).waitFor()
+    await phone.seen(/Lighthouse/).waitFor()
     await button(phone, /Lighthouse/)
       .first()
       .tap({ timeout: 1000 })
@@ -102,7 +102,7 @@ const daily: Record<string, (phone: Phone) => Promise<unknown>> = {
   'the profile': async phone => {
     await phone.tap('我的')
     await phone.tap('我的收藏')
-    await see(phone, '收藏')
+    await phone.see('收藏')
     await phone.top.getByRole('button', { name: '返回' }).waitFor()
     await back(phone)
     await phone.tap('问题反馈')
@@ -213,22 +213,22 @@ const days: Record<string, (phone: Phone) => Promise<Phone>> = {
     const [first = '', ...others] = homeworkWords
     await open(phone)
     await answer(phone, first)
-    await see(phone, '1/5')
+    await phone.see('1/5')
     const next = await phone.kill()
     await open(next)
     for (const id of others) await answer(next, id)
-    await see(next, '作答详情')
+    await next.see('作答详情')
     return next
   },
   async 'Wednesday: a text, and the network is lost'(phone) {
     await openItem(phone, /课文朗读与背诵/, /要读到 90 分/)
     await phone.top.getByRole('listitem').filter({ hasText: '通篇朗读' }).getByRole('button').tap()
     await readAloud(phone, 95)
-    await phone.tapUntil(button(phone, /正在录音/), seen(phone, /左滑完成练习/))
+    await phone.tapUntil(button(phone, /正在录音/), phone.seen(/左滑完成练习/))
     await phone.trouble({ path: saveAnswer, drop: true })
     const { width = 0 } = (await phone.page.locator('iframe[title=module]').boundingBox()) ?? {}
     await phone.swipe([width - 20, 250], [20, 250])
-    await see(phone, /上传答案失败/)
+    await phone.see(/上传答案失败/)
     await phone.tap('确定')
     await phone.arrivedAt('ReportWebViewPage')
     return phone
@@ -260,7 +260,7 @@ const days: Record<string, (phone: Phone) => Promise<Phone>> = {
     await phone.tap('2')
     await phone.top.locator('input:visible').fill('under')
     await back(phone)
-    await see(phone, '4.0/4.0分')
+    await phone.see('4.0/4.0分')
     return phone
   },
   async 'Friday: a dub'(phone) {
@@ -277,11 +277,11 @@ const days: Record<string, (phone: Phone) => Promise<Phone>> = {
     await phone.tap('fish')
     await phone.tap('下一题')
     await readAloud(phone, 90)
-    await phone.tapUntil(button(phone, /正在录音/), seen(phone, '90.0分'))
+    await phone.tapUntil(button(phone, /正在录音/), phone.seen('90.0分'))
     await phone.tap('下一题')
     for (const piece of ['f', 'i', 'sh']) await phone.tap(piece)
     await phone.tap('提交')
-    await see(phone, '3/3')
+    await phone.see('3/3')
     await back(phone)
     await phone.arrivedAt('ReportWebViewPage')
     await goHome(phone)

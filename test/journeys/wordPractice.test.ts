@@ -7,7 +7,6 @@ import { Phone } from './Phone.ts'
 const row = (phone: Phone, ...texts: string[]) =>
   phone.top.getByRole('button', { name: new RegExp(texts.join('.*')) })
 const see = (phone: Phone, text: string) => phone.top.getByText(text, { exact: true }).first().waitFor()
-const back = (phone: Phone) => phone.call('velmoStudent.System', 'back')
 
 const ofHomework = homeworkWords.flatMap(id => words.find(word => word.id === id) ?? [])
 
@@ -27,7 +26,7 @@ test('a word homework, from its bag to the last score', async () => {
   await row(phone, '今天的五个单词', '去完成').tap()
   await phone.top.getByRole('button', { name: '去完成', exact: true }).first().tap()
   await answerAll(phone, 'name')
-  await back(phone)
+  await phone.back()
 
   // The answers come back from the object storage, where the back end no longer has them itself.
   const { infoURL } = Object((await phone.answers())['homework short-words 2'])
@@ -37,13 +36,13 @@ test('a word homework, from its bag to the last score', async () => {
   await see(phone, '1分15秒')
   expect(await phone.top.getByRole('img', { name: '正确' }).count()).toBe(5)
   expect(await phone.top.getByText('再学一组').count()).toBe(0)
-  await back(phone)
+  await phone.back()
 
   await phone.tap('去完成')
   await answerAll(phone, 'meaning')
-  await back(phone)
+  await phone.back()
   await see(phone, '总成绩')
-  await back(phone)
+  await phone.back()
   await row(phone, '今天的五个单词', '100分').waitFor()
   expect(phone.errors).toEqual([])
   await phone.close()
@@ -65,7 +64,7 @@ test('free practice goes on with other words, and its record can be sorted', asy
   await answerAll(phone, 'name', words.slice(0, 5))
   await see(phone, '100.0分')
   await row(phone, words[0]?.name ?? '').tap()
-  await back(phone)
+  await phone.back()
   await phone.tap('再学一组')
   await answerAll(phone, 'name', words.slice(5, 10))
   expect(await phone.requests(push)).toEqual(

@@ -3,9 +3,7 @@ import { words } from '../../standin/backend/words/words.ts'
 import { Phone } from './Phone.ts'
 
 const row = (phone: Phone, text: string) => phone.top.getByRole('button', { name: new RegExp(text) })
-const see = (phone: Phone, text: string | RegExp) => phone.top.getByText(text).first().waitFor()
 const sign = (phone: Phone, name: '正确' | '错误') => phone.top.getByRole('img', { name }).waitFor()
-const back = (phone: Phone) => phone.call('velmoStudent.System', 'back')
 const calls = async (phone: Phone, channel: string, method: string) =>
   (await phone.calls(channel, method)).length
 
@@ -58,7 +56,7 @@ test('whenever the app is closed, the pupil finds every answer again, and the ba
   await phone.trouble({ path: saveHomework, delay: 600_000 })
   await open()
   await expect.poll(() => calls(phone, storage, 'uploadData')).toBe(1)
-  await see(phone, '看词选义')
+  await phone.see('看词选义')
   expect(await phone.answers()).toEqual({})
   await kill()
   await phone.trouble({ path: saveHomework, mute: true })
@@ -68,7 +66,7 @@ test('whenever the app is closed, the pupil finds every answer again, and the ba
 
   await openHomework()
   await row(phone, '80分').tap()
-  await see(phone, '错1次')
+  await phone.see('错1次')
   const [answers] = Object.values(await phone.answers())
   const { score, info } = Object(answers)
   expect(Number(score)).toBe(80)
@@ -111,19 +109,19 @@ test('a practice is left half-way without a network: nothing is lost, and it is 
   await phone.toasted('请先完成前面的学习')
   await phone.tap('n. 早餐；早饭')
   // At once, while the result still shows.
-  await back(phone)
-  await see(phone, /你还有 3 个单词没练习完哦~$/)
+  await phone.back()
+  await phone.see(/你还有 3 个单词没练习完哦~$/)
   await phone.trouble({ path: savePractice, drop: true })
   await phone.tap('退出')
-  await see(phone, '上传答案失败，请重试')
+  await phone.see('上传答案失败，请重试')
   await phone.tap('取消')
   await row(phone, '2/5').waitFor()
-  await back(phone)
+  await phone.back()
   await phone.trouble({ path: savePractice, drop: true })
   await phone.tap('退出')
-  await see(phone, /现在退出会丢失本次的记录/)
+  await phone.see(/现在退出会丢失本次的记录/)
   await phone.tap('重试')
-  await see(phone, '作答详情')
+  await phone.see('作答详情')
   const saved = Object.values(await phone.answers())
   expect(saved).toMatchObject([
     {
