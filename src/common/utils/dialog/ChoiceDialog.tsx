@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
-import { CustomButton } from '@/common/widgets/CustomButton.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
+import { CustomButton } from '@/plugins/base_ui/widgets/CustomButton.tsx'
 import { SheetFrame } from '@/plugins/base_ui/widgets/SheetFrame.tsx'
 import { showModal } from '@/plugins/base_ui/widgets/showModal.ts'
 import type { KeyValue } from '@/publicModel/KeyValue.ts'

@@ -1,1 +1,0 @@
-export { ListUtils } from '@/plugins/base_kit/base/utils/ListUtils.ts'

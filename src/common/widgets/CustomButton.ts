@@ -1,1 +1,0 @@
-export { CustomButton } from '@/plugins/base_ui/widgets/CustomButton.tsx'
