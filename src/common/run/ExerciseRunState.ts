@@ -92,9 +92,9 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
     return this.clock.seconds
   }
 
-  /** The pupil is at the questions. */
+  /** The pupil is at the questions. A screen that has gone meanwhile would write its old answers over newer ones. */
   protected startTimeCount(): void {
-    if (!this._isLeaving) this.clock.start()
+    if (this.isOpen && !this._isLeaving) this.clock.start()
   }
 
   protected stopTimeCount(): void {
@@ -146,7 +146,7 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
     try {
       return await promise
     } finally {
-      if (isAtQuestions && this.mounted) this.startTimeCount()
+      if (isAtQuestions) this.startTimeCount()
     }
   }
 

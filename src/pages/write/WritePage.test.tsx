@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
@@ -246,4 +246,34 @@ test('answers on the phone that cannot be read do not stand in the way', async (
   const screen = open()
   await screen.tap('开始答题')
   await screen.shows('A kite')
+})
+
+test('a paper that was taken away while it opened does not write its old answers over newer ones', async () => {
+  host.store.set(key, answers())
+  const screen = open()
+  await expect.poll(screen.buttons).toBe('重新作答 继续答题')
+  const { Cache } = host.replies
+  let answer = () => {}
+  host.replies.Cache = async args => {
+    await new Promise<void>(resolve => {
+      answer = resolve
+    })
+    return Cache?.(args)
+  }
+  await screen.tap('继续答题')
+  await expect.poll(() => screen.navigator.current?.settings.name).toBe('WritePracticePage')
+  screen.navigator.popUntil(route => route.settings.name === 'WritePage')
+  await expect.poll(() => screen.view.querySelector('[data-route=WritePracticePage]')).toBeNull()
+  Object.assign(host.replies, { Cache })
+  answer()
+  await new Promise(resolve => setTimeout(resolve, 50))
+
+  const newer = answers('newer')
+  host.store.set(key, newer)
+  vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden')
+  document.dispatchEvent(new Event('visibilitychange'))
+  vi.restoreAllMocks()
+  document.dispatchEvent(new Event('visibilitychange'))
+  await new Promise(resolve => setTimeout(resolve, 50))
+  expect(host.store.get(key)).toEqual(newer)
 })

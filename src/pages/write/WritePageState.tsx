@@ -127,7 +127,10 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
 
   /** The pupil has just handed it in. The server may be slow to say so, or out of reach. */
   private readonly onHandedIn = (answer: SubmittedAnswerBase) =>
-    this.setState(() => this.takeAnswer(answer, answer.answerData))
+    this.setState(() => {
+      this.hasCache = false
+      this.takeAnswer(answer, answer.answerData)
+    })
 
   /** Any exercise was handed in, perhaps this one. What is on the screen stays, whatever fails. */
   private async _onFinished(): Promise<void> {
