@@ -95,10 +95,9 @@ export class AccountSwitchPageState extends AppWidgetStateNetRequest<AccountSwit
     if (!password) return this.toast('密码读取失败，请重试或重新添加该账号')
     const mac = VLAppContext.shared.requestPublicHeaders?.udid ?? null
     const data = { loginAccount, password, mac }
-    const reply = await this.postTask(
-      new VLDioRequestTask({ path: '/user/login/account', data, bodyMode: 1, showLoading: false }),
-    )
-    if (!reply.isSuccess || !this.mounted) return
+    const task = new VLDioRequestTask({ path: '/user/login/account', data, bodyMode: 1, showLoading: false })
+    const reply = await this.postTask(task, { returnSuccessOnly: true })
+    if (!this.mounted) return
     const user = UserData.fromJson(asMap(reply.data)?.userInfo)
     if (user && !VLString.isNotEmpty(user.passWord)) user.passWord = passWord
     // First of all the host: it would go on with the former pupil, and bring them back.

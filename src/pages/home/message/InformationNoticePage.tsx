@@ -10,7 +10,7 @@ import { PagedListState } from '@/common/widgets/list/PagedListState.tsx'
 import { PageName } from '@/pages/enum/PageName.ts'
 import { ActivityMaterialType } from '@/pages/events/models/ActivityMaterialType.ts'
 import { EventsTaskModel } from '@/pages/events/models/EventsTaskModel.ts'
-import { type JsonMap, readMap } from '@/platform/json.ts'
+import { asMap, type JsonMap, readMap } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import type { ResponseData } from '@/plugins/net/response/ResponseData.ts'
@@ -66,8 +66,7 @@ class _InformationNoticePageState extends PagedListState<InformationNoticePage, 
 
   /** Marks the message as read, then opens what it is about. */
   async noticeBatchRead(notice: NoticeDetails): Promise<void> {
-    const reply = await this._ask(`${service}/batchRead`, { noticeIds: [notice.id ?? ''] })
-    if (!reply?.isSuccess) return
+    if (!(await this._ask(`${service}/batchRead`, { noticeIds: [notice.id ?? ''] }))) return
     this._readIds.add(notice.id)
     this._markRead([notice, ...this.list.rows])
     EnentBusUtils.eventBus.fire(new NoticeRead())
@@ -76,8 +75,7 @@ class _InformationNoticePageState extends PagedListState<InformationNoticePage, 
   }
 
   async noticeBatchDelete(notice: NoticeDetails): Promise<void> {
-    const reply = await this._ask(`${service}/batchDelete`, { noticeIds: [notice.id ?? ''] })
-    if (!reply?.isSuccess) return
+    if (!(await this._ask(`${service}/batchDelete`, { noticeIds: [notice.id ?? ''] }))) return
     EnentBusUtils.eventBus.fire(new NoticeRead())
     this.list.remove(notice)
     this.showRows()
@@ -129,20 +127,20 @@ class _InformationNoticePageState extends PagedListState<InformationNoticePage, 
   /** Opens the homework unless the teacher has taken it back. */
   async checkHomeworkBagValid(bagId: string): Promise<void> {
     const reply = await this._ask('/homework/checkHomeworkBagValid', { bagId })
-    if (reply?.isSuccess) void new TaskBagDetailsPage(bagId).beingPush(this.context)
+    if (reply) void new TaskBagDetailsPage(bagId).beingPush(this.context)
   }
 
   async getBagIdByItemId(itemId: string): Promise<void> {
     const reply = await this._ask('/homework/getBagIdByItemId', { itemId })
-    const bagId = idOf(reply?.dataWhenSuccess('map')?.bagId)
+    const bagId = idOf(asMap(reply?.data)?.bagId)
     if (bagId) void new TaskBagDetailsPage(bagId).beingPush(this.context)
+    else if (reply) this.toast('获取作业信息失败，请重试')
   }
 
   async getMockExamById(itemId: string): Promise<void> {
     const reply = await this._ask('/homeworkExam/getMockExamById', { itemId })
-    const data = reply?.dataWhenSuccess('map')
-    if (!data) return
-    const { isRemove, itemList } = ExamOnlineModel.fromJson(data)
+    if (!reply) return
+    const { isRemove, itemList } = ExamOnlineModel.fromJson(asMap(reply.data) ?? {})
     const [exam] = itemList
     if (isRemove === '1') UserData.loggedUserData?.refreshDataWhenRemoveClazzMsg()
     else if (exam) this._openedExam.open(this.context, exam)
@@ -155,12 +153,12 @@ class _InformationNoticePageState extends PagedListState<InformationNoticePage, 
     if (event) void openScreen(this.context, destinations.event(event))
   }
 
-  /** Null when no answer has come, or when the pupil has left or another one is there. */
+  /** Null when the server has not done it, or when the pupil has left or another one is there. */
   private async _ask(path: string, data: JsonMap): Promise<ResponseData | null> {
     const { owner } = this
     const task = new VLDioRequestTask({ path, data: { ...data, userId: owner ?? '' } })
     try {
-      const reply = await this.postTask(task)
+      const reply = await this.postTask(task, { returnSuccessOnly: true })
       return this.mounted && owner === this.owner ? reply : null
     } catch (error) {
       this.tellFailure(error)

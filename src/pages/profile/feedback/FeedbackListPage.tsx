@@ -56,8 +56,8 @@ class _FeedbackListPageState extends PagedListState<FeedbackListPage, FeedbackMo
     const data = { feedbackId: feedback.id, userId: this.owner ?? '' }
     try {
       const path = '/apiv2/student/user/removeFeedback'
-      const reply = await this.postTask(new VLDioRequestTask({ path, data }))
-      if (!reply.isSuccess || !this.mounted) return
+      await this.postTask(new VLDioRequestTask({ path, data }), { returnSuccessOnly: true })
+      if (!this.mounted) return
       this.list.remove(feedback)
       this.showRows()
       this.toast('删除成功')
