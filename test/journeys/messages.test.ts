@@ -114,7 +114,7 @@ test('a lost network, a refused page, and a pupil who leaves meanwhile', { timeo
   await phone.trouble({ path: list, raw: JSON.stringify({ state: 30, note: '请稍后再试' }) })
   await phone.top.getByText('上拉加载').scrollIntoViewIfNeeded()
   await phone.toasted('请稍后再试')
-  await phone.trouble({ path: list, raw: JSON.stringify({ state: 11, data: { pageContents: [5] } }) })
+  await phone.trouble({ path: list, raw: JSON.stringify({ state: 11, data: { pageContents: 5 } }) })
   await phone.top.getByText('王老师布置了新的作业').scrollIntoViewIfNeeded()
   await pull(phone)
   await phone.toasted('网络开了小差~')

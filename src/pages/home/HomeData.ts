@@ -112,6 +112,6 @@ export class HomeData {
 
   takeExamRooms(reply: Reply): void {
     const model = read(reply, data => ExamRoomModel.fromJson(data))
-    this.examRooms = model?.pageContents?.slice(0, shownTasks) ?? []
+    this.examRooms = model?.pageContents?.filter(exam => exam !== null).slice(0, shownTasks) ?? []
   }
 }

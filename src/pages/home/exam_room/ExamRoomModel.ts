@@ -1,4 +1,4 @@
-import { jsonRecord, list } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
+import { jsonRecord, pageOf } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 import { lenientInteger } from '@/plugins/base_kit/base/utils/serverRecord.ts'
 import { ExamRoomDataDetails } from './ExamRoomDataDetails.ts'
 
@@ -7,5 +7,5 @@ export class ExamRoomModel extends jsonRecord({
   page: lenientInteger,
   pageSize: lenientInteger,
   total: lenientInteger,
-  pageContents: list(ExamRoomDataDetails),
+  pageContents: pageOf(ExamRoomDataDetails),
 }) {}

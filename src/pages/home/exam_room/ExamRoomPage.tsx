@@ -31,7 +31,7 @@ class ExamRoomPageState extends PagedListState<ExamRoomPage, ExamRoomDataDetails
     return `${id} ${examineNum}`
   }
 
-  protected async fetchPage(page: number): Promise<readonly ExamRoomDataDetails[]> {
+  protected async fetchPage(page: number): Promise<readonly (ExamRoomDataDetails | null)[]> {
     const data = { studentId: UserData.loggedUserData?.id ?? '', pageSize: 10, page }
     const path = '/apiv2/student/exam/findExamListV2'
     const task = new VLDioRequestTask({ path, data, showLoading: false })

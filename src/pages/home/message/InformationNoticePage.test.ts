@@ -9,6 +9,7 @@ test('only a message that leads on offers to, and one that does not is read with
   const notices = [
     { id: 'bag', noticeCategory: 101, content: '新作业', extraData: '{"bagId":"b"}' },
     { id: 'card', noticeCategory: 106, content: '学习卡到期', extraData: '{}' },
+    { id: 'damaged', read: 'no' },
     { id: 'lost', noticeCategory: 501, content: '活动', extraData: '{"bagId":""}', read: true },
   ]
   const host = new FakeHost()

@@ -55,7 +55,7 @@ class _InformationNoticePageState extends PagedListState<InformationNoticePage, 
     ReportManager.getInstance().addPagePath(PageName.messageHistory)
   }
 
-  protected async fetchPage(page: number): Promise<readonly NoticeDetails[]> {
+  protected async fetchPage(page: number): Promise<readonly (NoticeDetails | null)[]> {
     const data = { userId: this.owner ?? '', pageSize: 10, page }
     const task = new VLDioRequestTask({ path: `${service}/findList`, data, showLoading: false })
     const reply = await this.postTask(task, { returnSuccessOnly: true })
@@ -166,8 +166,8 @@ class _InformationNoticePageState extends PagedListState<InformationNoticePage, 
     }
   }
 
-  private _markRead(notices: readonly NoticeDetails[]) {
-    for (const notice of notices) if (this._readIds.has(notice.id)) notice.setRead()
+  private _markRead(notices: readonly (NoticeDetails | null)[]) {
+    for (const notice of notices) if (notice && this._readIds.has(notice.id)) notice.setRead()
   }
 
   override build(): ReactNode {

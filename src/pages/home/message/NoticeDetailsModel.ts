@@ -1,4 +1,4 @@
-import { jsonRecord, list } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
+import { jsonRecord, pageOf } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 import { lenientInteger } from '@/plugins/base_kit/base/utils/serverRecord.ts'
 import { NoticeDetails } from './NoticeDetails.ts'
 
@@ -7,5 +7,5 @@ export class NoticeDetailsModel extends jsonRecord({
   total: lenientInteger,
   page: lenientInteger,
   pageSize: lenientInteger,
-  pageContents: list(NoticeDetails),
+  pageContents: pageOf(NoticeDetails),
 }) {}

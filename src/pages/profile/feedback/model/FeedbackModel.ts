@@ -1,4 +1,4 @@
-import { type Field, jsonRecord, list, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
+import { type Field, jsonRecord, pageOf, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 import { lenientInteger } from '@/plugins/base_kit/base/utils/serverRecord.ts'
 import { FeedbackMediaUtils, type FeedbackRemoteMedia } from '../utils/FeedbackMediaUtils.ts'
 
@@ -47,5 +47,5 @@ export class FeedbackPageModel extends jsonRecord({
   page: lenientInteger,
   pageSize: lenientInteger,
   total: lenientInteger,
-  pageContents: list(FeedbackModel),
+  pageContents: pageOf(FeedbackModel),
 }) {}

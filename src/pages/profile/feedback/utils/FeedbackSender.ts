@@ -1,10 +1,9 @@
 import type { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
 import { asMap } from '@/platform/json.ts'
 import { parseDate } from '@/plugins/base_kit/base/utils/DateUtil.ts'
-import { readEntries } from '@/plugins/base_kit/base/utils/readEntries.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { UserData } from '@/publicModel/UserData.ts'
-import { FeedbackModel } from '../model/FeedbackModel.ts'
+import { type FeedbackModel, FeedbackPageModel } from '../model/FeedbackModel.ts'
 import { FeedbackMediaUtils } from './FeedbackMediaUtils.ts'
 
 interface Feedback {
@@ -27,8 +26,10 @@ export function feedbacksTask(page: number, pageSize: number, options: RequestOp
 
 /** Of the answer to it. Null for each that cannot be read. */
 export function readFeedbacks(data: unknown): (FeedbackModel | null)[] {
-  const map = asMap(data)
-  return readEntries(map?.pageContents ?? map?.list, json => FeedbackModel.fromJson(json))
+  const page = asMap(data) ?? {}
+  return (
+    FeedbackPageModel.fromJson({ ...page, pageContents: page.pageContents ?? page.list }).pageContents ?? []
+  )
 }
 
 /** In ms, by how much the clocks of the phone and of the server may differ. */

@@ -1,6 +1,7 @@
 import { isMap, type JsonMap } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
+import { readEntries } from './readEntries.ts'
 
 /** How one member is read and written. */
 export interface Field<T> {
@@ -124,6 +125,13 @@ export const list = <T extends Writable>(type: RecordClass<T>): Field<T[]> => ({
   read: (value, key) =>
     Array.isArray(value) ? value.map(each => type.fromJson(each)) : wrong(key, 'a list'),
   write: values => values.map(each => each.toJson()),
+})
+
+/** One page of a longer list, with null in the place of each record that cannot be read. */
+export const pageOf = <T extends Writable>(type: RecordClass<T>): Field<(T | null)[]> => ({
+  read: (value, key) =>
+    Array.isArray(value) ? readEntries(value, each => type.fromJson(each)) : wrong(key, 'a list'),
+  write: values => values.map(each => each?.toJson() ?? null),
 })
 
 /** All records of a list; null when the value is none, or one of them cannot be read. */
