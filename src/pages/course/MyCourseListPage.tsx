@@ -4,7 +4,6 @@ import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
 import { FinishCourseTask } from '@/common/config/FinishCourseTask.ts'
 import { PagedListState } from '@/common/widgets/list/PagedListState.tsx'
 import type { VLRefreshController } from '@/common/widgets/list/VLRefreshController.ts'
-import { asMap } from '@/platform/json.ts'
 import { courseTask } from './courseTask.ts'
 import styles from './MyCourseListPage.module.css'
 import { CourseOverviewModel } from './model/CourseOverviewModel.ts'
@@ -61,8 +60,7 @@ class MyCourseListPageState extends PagedListState<MyCourseListPage, CourseOverv
       return []
     }
     const request = courseTask('searchMyCourses', { userId, dateStatus, page, pageSize })
-    const { data } = await this.postTask(request, { returnSuccessOnly: true })
-    return CourseOverviewModel.fromList(asMap(data)?.pageContents)
+    return this.rowsOf(request, json => CourseOverviewModel.fromJson(json))
   }
 
   override build(): ReactNode {

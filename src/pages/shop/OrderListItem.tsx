@@ -3,7 +3,6 @@ import { PagedListState } from '@/common/widgets/list/PagedListState.tsx'
 import type { VLRefreshController } from '@/common/widgets/list/VLRefreshController.ts'
 import { asMap } from '@/platform/json.ts'
 import { VLMap } from '@/plugins/base_kit/base/extension/VLMap.ts'
-import { readEntries } from '@/plugins/base_kit/base/utils/readEntries.ts'
 import type { Order, OrderKind } from './Order.ts'
 import { OrderCard } from './OrderCard.tsx'
 import { shopTask } from './shopTask.ts'
@@ -34,8 +33,7 @@ class _OrderListItemState<O extends Order> extends PagedListState<OrderListItem<
     const { kind, orderStateList } = this.widget
     if (!userId) return []
     const task = shopTask(kind.path, { userId, orderStateList, page, pageSize })
-    const { data } = await this.postTask(task, { returnSuccessOnly: true })
-    return readEntries(asMap(data)?.pageContents, json => kind.fromJson(json))
+    return this.rowsOf(task, json => kind.fromJson(json))
   }
 
   protected override get endsWithShortPage() {

@@ -21,15 +21,21 @@ export abstract class PagedState<
   protected abstract fetchPage(page: number): Promise<readonly (Row | null)[]>
 
   /** A page as the server's lists have it. */
-  protected async requestPage(
+  protected requestPage(
     path: string,
     data: JsonMap,
     read: (json: unknown) => Row | null,
   ): Promise<readonly (Row | null)[]> {
-    const { data: page } = await this.postTask(new VLDioRequestTask({ path, data }), {
-      returnSuccessOnly: true,
-    })
-    return readEntries(asMap(page)?.pageContents, read)
+    return this.rowsOf(new VLDioRequestTask({ path, data }), read)
+  }
+
+  /** The same for a request that is more than a path and its data. */
+  protected async rowsOf(
+    task: VLDioRequestTask,
+    read: (json: unknown) => Row | null,
+  ): Promise<readonly (Row | null)[]> {
+    const { data } = await this.postTask(task, { returnSuccessOnly: true })
+    return readEntries(asMap(data)?.pageContents, read)
   }
 
   protected get pageSize(): number {

@@ -4,6 +4,7 @@ import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest
 import { PictureCard } from '@/common/base/PictureCard.tsx'
 import { PicturePage } from '@/common/base/PicturePage.tsx'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
+import { readList } from '@/plugins/base_kit/base/utils/readEntries.ts'
 import { AppCommonButton } from '@/plugins/base_ui/widgets/AppCommonButton.tsx'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { argbToCss } from '@/toolkit/color.ts'
@@ -49,7 +50,7 @@ class _ExamRoomScorePageState extends AppWidgetStateNetRequest<ExamRoomScorePage
     const task = new VLDioRequestTask({ path, data: { batchNum, examineeId } })
     try {
       const { data } = await this.postTask(task, { returnSuccessOnly: true })
-      const scores = Array.isArray(data) ? data.map(each => ExamRoomScoreModel.fromJson(each)) : []
+      const scores = readList(data, json => ExamRoomScoreModel.fromJson(json))
       this.setState(() => {
         this._scoreList = scores
         this.loadDataStatus = 'success'

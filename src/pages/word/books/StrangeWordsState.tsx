@@ -3,8 +3,6 @@ import { ReportManager } from '@/common/report/ReportManager.ts'
 import { PagedState } from '@/common/widgets/list/PagedState.tsx'
 import type { VLRefreshController } from '@/common/widgets/list/VLRefreshController.ts'
 import { PageName } from '@/pages/enum/PageName.ts'
-import { asMap } from '@/platform/json.ts'
-import { readEntries } from '@/plugins/base_kit/base/utils/readEntries.ts'
 import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { UserData } from '@/publicModel/UserData.ts'
@@ -34,7 +32,7 @@ export class StrangeWordsState extends PagedState<WordBookPage, PageContents> {
     super.didAppear(isPush)
   }
 
-  protected async fetchPage(page: number): Promise<readonly (PageContents | null)[]> {
+  protected fetchPage(page: number): Promise<readonly (PageContents | null)[]> {
     const task = new VLDioRequestTask({
       path: '/apiv2/student/strangeWord/search',
       data: {
@@ -47,8 +45,7 @@ export class StrangeWordsState extends PagedState<WordBookPage, PageContents> {
       },
       showLoading: false,
     })
-    const { data } = await this.postTask(task, { returnSuccessOnly: true })
-    return readEntries(asMap(data)?.pageContents, each => PageContents.fromJson(each))
+    return this.rowsOf(task, json => PageContents.fromJson(json))
   }
 
   override async vlOnRefreshWhenPullDown(controller: VLRefreshController) {
