@@ -25,8 +25,7 @@ const patienceOf = new Map<string, Patience>([
     5 * second,
     false,
     `Cache allKey AnswerData getDataByInfoURL setDataByInfoURL ossFileClear loadPublicData documentsDirectory
-    audioFilePath resource.exist getNetworkType
-    protect reveal`,
+    audioFilePath resource.exist getNetworkType protect reveal`,
   ),
   // What goes over the network, or takes a moment.
   ...inGroup(

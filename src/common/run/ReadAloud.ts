@@ -40,6 +40,7 @@ interface ReadAloudOptions {
   onModelEnd?: () => void
 }
 
+/** The reports know a failed reading under this key, whatever the screen. */
 const moduleKey = ModuleKey.textHomework
 
 /** Runs the control with which a text is heard, recorded, scored and heard again. What came to nothing changes nothing. */
