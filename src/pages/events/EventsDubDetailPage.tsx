@@ -63,14 +63,7 @@ export class EventsDubDetailPageState extends DubMaterialState<EventsDubDetailPa
 
   protected openRecording(material: ExpandDubVideoMaterialModel, videoItem: VLPlayVideoItem): void {
     const { moduleKey, eventTask } = this.widget
-    const dub = {
-      moduleKey,
-      materialModel: material.copyWith(),
-      videoItem,
-      locked: false,
-      task: null,
-      eventTask,
-    }
+    const dub = { moduleKey, materialModel: material, videoItem, locked: false, task: null, eventTask }
     void openScreen(this.context, dubDestinations.recording(dub))
   }
 

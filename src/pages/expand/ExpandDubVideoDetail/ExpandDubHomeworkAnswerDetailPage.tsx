@@ -202,7 +202,7 @@ class _ExpandDubHomeworkAnswerDetailPageState extends DubbedFilmState<ExpandDubH
     this.showMessageDialog('重新作答后，将清除你原先的学习记录哦~是否确定？', {
       confirmButtonStyle: 'warning',
       confirmCallback: () => {
-        const dub = { materialModel: material.copyWith(), videoItem: videoItem.copy(), locked, task }
+        const dub = { materialModel: material, videoItem: videoItem.copy(), locked, task }
         const { moduleKey } = this.widget
         void openScreen(this.context, dubDestinations.recording({ moduleKey, ...dub }))
       },

@@ -55,7 +55,12 @@ function open(kept: object | string | null = null, answers: Record<string, Reply
   const material = ExpandDubVideoMaterialModel.fromJson(json)
   if (!material) throw new Error('no material')
   const film = new VLPlayVideoItem('/film.mp4', 'file')
-  const screen = showScreen(new ExpandDubVideoRecordingPage(ModuleKey.dubPracticeNew, material, film))
+  // Takes in the material are those of a dub that was left.
+  material.sentences?.[1]?.oralEvaluateTask?.changeTaskStatus(
+    new OralEvaluateTaskStatusDataV2('LastScore', take(10)),
+  )
+  const page = new ExpandDubVideoRecordingPage(ModuleKey.dubPracticeNew, material, film)
+  const screen = showScreen(page)
   return {
     ...screen,
     host,
@@ -66,7 +71,7 @@ function open(kept: object | string | null = null, answers: Record<string, Reply
       ...status: ConstructorParameters<typeof OralEvaluateTaskStatusDataV2>
     ) => {
       await screen.shows('预览')
-      material.sentences?.[index]?.oralEvaluateTask?.changeTaskStatus(
+      page.materialModel.sentences?.[index]?.oralEvaluateTask?.changeTaskStatus(
         new OralEvaluateTaskStatusDataV2(...status),
       )
     },

@@ -42,18 +42,21 @@ interface DubPurpose {
 
 /** A film that a pupil dubs sentence by sentence. */
 export class ExpandDubVideoRecordingPage extends AppWidget {
+  /** Its sentences carry the pupil's takes. */
+  readonly materialModel: ExpandDubVideoMaterialModel
   readonly locked: boolean
   readonly task: TaskBadDetailsData | null
   readonly eventTask: EventsTaskModel | null
 
-  /** The sentences of the material carry the pupil's takes. */
   constructor(
     moduleKey: ModuleKey,
-    readonly materialModel: ExpandDubVideoMaterialModel,
+    materialModel: ExpandDubVideoMaterialModel,
     readonly videoItem: VLPlayVideoItem,
     { locked = false, task = null, eventTask = null }: DubPurpose = {},
   ) {
     super({ moduleKey })
+    // Takes of another visit may have been handed in since: only the phone knows those that still count.
+    this.materialModel = materialModel.copyWith()
     this.locked = locked
     this.task = task
     this.eventTask = eventTask

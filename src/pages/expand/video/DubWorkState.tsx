@@ -83,7 +83,7 @@ export abstract class DubWorkState<W extends AppWidget> extends WholeLoad(Dubbed
     const { moduleKey } = this.widget
     if (!material || !videoItem) return this.toast('配音视频资源异常！')
     if (!VLString.isNotEmpty(material.backgroundAudioUrl)) return this.toast('背景音频异常！')
-    const dub = { moduleKey, materialModel: material.copyWith(), videoItem: videoItem.copy(), task: null }
+    const dub = { moduleKey, materialModel: material, videoItem: videoItem.copy(), task: null }
     void openScreen(this.context, dubDestinations.recording({ ...dub, ...purpose }))
   }
 }
