@@ -171,6 +171,7 @@ test('a dub that the server has taken without a word is not offered again, and k
   again.host.store.set(`${takesKey}-sent`, 'https://x/1')
   const works = { pageContents: [{ id: 'w1', infoUrl: 'https://x/1' }] }
   again.host.backend = () => ({ state: 11, data: works })
+  await expect.poll(() => again.host.toasts).toEqual(['上次的配音已经上传成功，现在是新的配音哦~'])
   await expect.poll(() => again.host.store.has(takesKey)).toBe(false)
   expect(again.view.textContent).toContain('预览(0/2)')
   await expect.poll(() => again.host.callsOf('ossFileClear').at(-1)).toMatchObject({ action: 'remove' })

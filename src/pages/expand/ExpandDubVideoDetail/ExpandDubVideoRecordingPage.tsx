@@ -173,6 +173,7 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
     const question = isDubAccepted(this, sent, this.widget)
     const isAccepted = await inTime(question, patience).catch(() => false)
     if (!isAccepted) return false
+    if (this.mounted) this.toast('上次的配音已经上传成功，现在是新的配音哦~')
     this.leaveFilesToSent()
     draft.clear()
     // What has been recorded meanwhile.
