@@ -52,14 +52,12 @@ export class VLTimer {
     if (!VLString.isNotEmpty(timerKey)) return false
     await this._resuming
     this._log(`cacheTimer - timerKey: ${timerKey}`)
-    await VLTimer._updateTimerCache(timerKey, this.totalTime)
-    return true
+    return VLTimer._updateTimerCache(timerKey, this.totalTime)
   }
 
   async clearTimerCache(): Promise<boolean> {
     if (!VLString.isNotEmpty(this.timerKey)) return false
-    await VLTimer._updateTimerCache(this.timerKey)
-    return true
+    return VLTimer._updateTimerCache(this.timerKey)
   }
 
   private static get _allTimerCache(): Promise<JsonMap | null> {
@@ -71,12 +69,17 @@ export class VLTimer {
     return typeof seconds === 'number' && seconds >= 0 ? VLDuration.seconds(seconds) : null
   }
 
-  /** Without a time the key goes, and with the last key the whole entry. */
-  private static _updateTimerCache(key: string, totalTime: number | null = null): Promise<void> {
-    return runInTurn(cacheKey, async () => {
+  /** Without a time the key goes, and with the last key the whole entry. Answers whether the host has done it. */
+  private static _updateTimerCache(key: string, totalTime: number | null = null): Promise<boolean> {
+    const update = runInTurn(cacheKey, async () => {
       const { [key]: _, ...others } = (await VLTimer._allTimerCache) ?? {}
       const all = totalTime === null ? others : { ...others, [key]: VLDuration.vlSeconds(totalTime) }
       await FlutterVLBaseMCPlugin.cacheSet(cacheKey, Object.keys(all).length > 0 ? all : null)
+      return true
+    })
+    return update.catch(error => {
+      VLLog.w('VLTimer', String(error))
+      return false
     })
   }
 
