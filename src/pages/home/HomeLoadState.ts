@@ -23,7 +23,7 @@ import { HomeData } from './HomeData.ts'
 import { homeRequests } from './homeRequests.ts'
 
 interface LoadOptions {
-  /** Asks for the pupil's study card too. */
+  /** Asks for the pupil's study card even if it is valid. */
   lastCard?: boolean
   /** False leaves the lists of tasks and exams as they are. */
   refreshTask?: boolean
@@ -90,7 +90,10 @@ export abstract class HomeLoadState<W extends AppWidget> extends VLRefresher(App
 
   override didAppear(isPush: boolean): void {
     super.didAppear(isPush)
-    if (!isPush) this._loadPending()
+    if (!isPush) {
+      this._loadPending()
+      void this._refreshCard()
+    }
     if (!this._noticeReadPending) return
     this._noticeReadPending = false
     void this._loadHomeData()
@@ -117,8 +120,7 @@ export abstract class HomeLoadState<W extends AppWidget> extends VLRefresher(App
     const load = ++this._lastLoad
     this._reloadModulesPending = false
     if (refreshTask) this._reloadAllPending = false
-    const isCardKnown = pupil?.lastVoucher || pupil?.hasNoCard
-    if (pupil && (lastCard || !isCardKnown)) void this._refreshCard(pupil)
+    void this._refreshCard({ evenIfValid: lastCard })
     void this._loadBanners()
     try {
       const show = await this._fetch(pupil, refreshTask)
@@ -177,7 +179,10 @@ export abstract class HomeLoadState<W extends AppWidget> extends VLRefresher(App
     }
   }
 
-  private async _refreshCard(pupil: UserData) {
+  /** Whoever has no valid card may have got one meanwhile: a parent pays elsewhere, and nobody tells. */
+  private async _refreshCard({ evenIfValid = false } = {}) {
+    const pupil = UserData.loggedUserData
+    if (!pupil || (!evenIfValid && pupil.lastVoucher?.expireStatus === false)) return
     await UserData.refreshVoucherOfLastCard(pupil)
     const { showSchoolNotice, schoolNotice } = UserData.loggedUserData ?? {}
     if (!this.mounted || !this._showSchoolNotice || !showSchoolNotice) return

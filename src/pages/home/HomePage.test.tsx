@@ -133,6 +133,13 @@ test('only the server says that a pupil has no study card, and is asked until it
   replies[cardPath] = { state: 11, data: {} }
   new FinishHomeworkTask().fireEvent()
   await sees(none)
+  // A parent has paid, of which nobody tells.
+  replies[cardPath] = {
+    state: 11,
+    data: { id: '1', voucherCode: '1', productType: 1, expireStatus: false, vipExpireDate: '2000-01-01' },
+  }
+  new FinishHomeworkTask().fireEvent()
+  await sees('0天后到期')
 })
 
 test('a host that never tells the banners holds nothing up', async () => {
