@@ -8,6 +8,7 @@ import {
   type Field,
   integer,
   jsonRecord,
+  optional,
   text,
 } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 import { readList } from '@/plugins/base_kit/base/utils/readEntries.ts'
@@ -37,8 +38,8 @@ const fields = {
   moduleClassify: integer,
   mainPhoto: text,
   children,
-  /** 1: closed to this pupil. It has no key while it is null. */
-  lockStatus: { ...integer, write: (value: number) => value },
+  /** 1: closed to this pupil. */
+  lockStatus: optional(integer),
 }
 
 /** A part of what there is to learn: a node of the tree that the server builds for a region and a grade. */

@@ -2,18 +2,16 @@ import { Repository } from '@/common/tools/Repository.ts'
 import { asMap } from '@/platform/json.ts'
 import {
   bool,
-  type Field,
   forgiving,
   integer,
   jsonRecord,
+  optional,
   readables,
   text,
 } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 import { lenientText } from '@/plugins/base_kit/base/utils/serverRecord.ts'
 import { ExpandDubVideoMaterialModel } from './ExpandDubVideoMaterialModel.ts'
 
-/** Without a key while they are null. */
-const optional = <T>(field: Field<T>): Field<T> => ({ ...field, write: value => value })
 const materials = readables(ExpandDubVideoMaterialModel)
 
 const AlbumRecord = jsonRecord(

@@ -1,9 +1,13 @@
 import { isMap, type JsonMap } from '@/platform/json.ts'
-import { decimal, type Field, jsonRecord, list, texts } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
+import {
+  decimal,
+  type Field,
+  jsonRecord,
+  list,
+  optional,
+  texts,
+} from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 import { ParagraphList } from './ParagraphList.ts'
-
-/** Has no key in the JSON form while it is null. */
-const number: Field<number> = { ...decimal, write: value => value }
 
 const maps: Field<JsonMap[]> = {
   read(value, key) {
@@ -16,9 +20,9 @@ const maps: Field<JsonMap[]> = {
 /** What the teacher has chosen of a text for one way of practising. */
 export class MaterialParam extends jsonRecord({
   /** The value of a `TextPracticeType`. */
-  practiceType: number,
+  practiceType: optional(decimal),
   /** For reading by paragraphs. 1: the whole text is one paragraph. Else those in `paragraphs` are read. */
-  paragraphType: number,
+  paragraphType: optional(decimal),
   paragraphs: list(ParagraphList),
   sentenceIds: texts,
   wordIds: texts,

@@ -1,8 +1,8 @@
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
-import { decimal, jsonRecord, list, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
+import { anything, decimal, jsonRecord, list, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 import { OptionList } from './OptionList.ts'
 import { OptionsTypeModel } from './OptionsTypeModel.ts'
-import { anything, onlyTexts, pictures } from './paperFields.ts'
+import { onlyTexts, pictures } from './paperFields.ts'
 import { WordSelect } from './WordSelect.ts'
 
 /** The words of a sentence, without its number and its last punctuation mark. */

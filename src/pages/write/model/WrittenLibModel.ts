@@ -2,14 +2,12 @@ import { WrittenTypesEnum } from '@/pages/enum/WrittenTypesEnum.ts'
 import { asMap, isMap, type JsonMap } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { filledText } from '@/plugins/base_kit/base/utils/filledText.ts'
-import { decimal, type Field, jsonRecord, record, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
+import { asText, decimal, jsonRecord, record, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 import { BlankFillResult } from '@/plugins/base_ui/widgets/textspan/BlankFillResult.ts'
 import type { BlankInfo } from '@/plugins/base_ui/widgets/textspan/BlankInfo.tsx'
 import { blanksOfLib } from './blanksOf.ts'
 import { TitleType } from './TitleType.ts'
 import { WordSelect } from './WordSelect.ts'
-
-const asText: Field<string> = { read: value => String(value) }
 
 /** Stands between the texts of several blanks. One that is typed there is written in its wide form. */
 const separator = '#'

@@ -46,6 +46,3 @@ export const someTexts: Field<string[]> = {
     return found.length > 0 ? found : null
   },
 }
-
-/** Whatever the server sends. */
-export const anything: Field<unknown> = { read: value => value }

@@ -1,4 +1,4 @@
-import { type Field, jsonRecord, pageOf, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
+import { asText, type Field, jsonRecord, pageOf, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 import { lenientInteger } from '@/plugins/base_kit/base/utils/serverRecord.ts'
 import { FeedbackMediaUtils, type FeedbackRemoteMedia } from '../utils/FeedbackMediaUtils.ts'
 
@@ -14,7 +14,7 @@ const withBlank = (time: string | null) => (time ?? '').replaceAll('T', ' ')
 
 /** What a pupil has told customer service, and the answer. */
 export class FeedbackModel extends jsonRecord({
-  id: { read: value => String(value) } satisfies Field<string>,
+  id: asText,
   createAt: text,
   content: text,
   /** Addresses with "|" between them, as in `replyFiles`. */

@@ -108,6 +108,9 @@ export const lenientDecimal: Field<number> = {
   read: (value, key) => (typeof value === 'string' ? VLString.toDouble(value) : decimal.read(value, key)),
 }
 
+/** Accepts anything, and keeps its text. */
+export const asText: Field<string> = { read: value => String(value) }
+
 /** Kept as it came. */
 export const anything: Field<unknown> = { read: value => value }
 
@@ -174,6 +177,9 @@ export const bool: Field<boolean> = {
 
 /** The field, written as null where it would have no key. */
 export const orNull = <T>(field: Field<T>): Field<T> => ({ ...field, writesNull: true })
+
+/** The field, without a key where it would be written as null. */
+export const optional = <T>(field: Field<T>): Field<T> => ({ write: value => value, ...field })
 
 function readOrNull<T>(field: Field<T>, value: unknown, key: string, json?: JsonMap): T | null {
   try {
