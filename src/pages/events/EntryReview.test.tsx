@@ -100,9 +100,10 @@ test.each([
 })
 
 test.each([
-  ['is published all the same', known, 'EventsReadingWorksDetailPage'],
-  ['has not arrived', () => ({ state: 11, data: {} }), null],
-])('a pupil who gives up an entry that %s sees what is the case', async (_name, search, page) => {
+  ['is published all the same', known, 'EventsReadingWorksDetailPage', false],
+  ['has not arrived', () => ({ state: 11, data: {} }), null, false],
+  ['nobody can find now', offline, null, true],
+])('a pupil who gives up an entry that %s sees what is the case', async (_name, search, page, isOpen) => {
   server.save = offline
   const { tap, top, shows } = open()
   await tap('发布作品')
@@ -112,6 +113,7 @@ test.each([
   await shows('是否确定退出')
   await tap('确定')
   await expect.poll(() => top() ?? null).toBe(page)
+  expect(host.toasts.join().includes('作品可能已经发布')).toBe(isOpen)
 })
 
 test('nobody leaves while the entry is on its way; a refusal keeps it', async () => {

@@ -160,10 +160,19 @@ export function EntryReview<T extends Constructor<SubmissionState>>(Base: T) {
 
     /** What was sent without an answer may be published already, which the pupil then sees. */
     private async _leave(leave: () => void) {
-      const sent = await loadCode(() => inTime(this._findSent(), patience).catch(() => null))
-      if (!sent) return leave()
-      this._accept(sent, '')
-      await this._showWork(sent)
+      let isKnown = false
+      const search = this._findSent().then(work => {
+        isKnown = true
+        return work
+      })
+      const sent = await loadCode(() => inTime(search, patience).catch(() => null))
+      if (sent) {
+        this._accept(sent, '')
+        await this._showWork(sent)
+        return
+      }
+      if (!isKnown) this.toast('网络不太好，作品可能已经发布，请稍后在“全部作品”里看看哦~')
+      leave()
     }
 
     private readonly _discard = () =>
