@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 import { skip } from 'rxjs'
 import { AppWidget } from '@/common/base/AppWidget.ts'
+import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
 import { OralEvaluatedQuestionItemsV2 } from '@/common/evaluate/OralEvaluatedQuestionItemsV2.ts'
 import type { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { ReportManager } from '@/common/report/ReportManager.ts'
@@ -173,12 +174,19 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
     const question = isDubAccepted(this, sent, this.widget)
     const isAccepted = await inTime(question, patience).catch(() => false)
     if (!isAccepted) return false
+    this.tellLists()
     if (this.mounted) this.toast('上次的配音已经上传成功，现在是新的配音哦~')
     this.leaveFilesToSent()
     draft.clear()
     // What has been recorded meanwhile.
     void draft.save(this.items)
     return true
+  }
+
+  /** Homework of which the server has not said a word may be done: its bag asks. */
+  private tellLists() {
+    const { task } = this.widget
+    if (task) new FinishHomeworkTask({ taskItem: task }).fireEvent()
   }
 
   /** They must not be cleaned away after the next dub. */
@@ -347,6 +355,7 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
     if (this.isLeaving || !this.mounted) return
     this.isLeaving = true
     void this.draft?.save(this.items)
+    void this.draft?.sent().then(sent => sent && this.tellLists())
     this.draft?.timer.stopTimer()
     void this.draft?.timer.cacheTimer()
     this.later(closeDelay, () => this.vlPop())
