@@ -128,7 +128,7 @@ export class ReadAloud {
     const { task } = this
     if (!task) return
     if (isFinalStatus(status)) task.oralEvaluateResultReport()
-    if (status === 'Recording') this.control.onRecordingTime?.(task.elapsed, task.duration, 0, true)
+    if (status === 'Recording') this.control.onRecordingTime?.(task.elapsed, task.duration)
     if (status === 'Evaluating') this.showStatus('Evaluating')
     if (status === 'EvaluateSuccess') void this.keep(task)
     if (status === 'EvaluateFailure') this.tellFailure(String(data ?? ''))

@@ -81,7 +81,7 @@ class ReadingCardState extends AppWidgetState<ReadingCard> {
       if (status === 'EvaluateFailure') this.problem = String(data)
       if (status !== 'Recording') return this.show(status === 'Evaluating' ? 'Evaluating' : 'Inactive')
       control.onRecordingTime?.(task.elapsed, task.duration)
-      bar.onUpdate?.(task.elapsed, task.duration, 0, true)
+      bar.onUpdate?.(task.elapsed, task.duration)
       if (this.widget.reading.withBar) this.setState()
     }
   }
@@ -92,7 +92,7 @@ class ReadingCardState extends AppWidgetState<ReadingCard> {
   }
 
   private show(status: OralPlayerControlStatus) {
-    this.control.controlsState?.changeControlStatus(status, { updateState: true })
+    this.control.controlsState?.changeControlStatus(status)
     this.control.controlStatus = status
     this.setState()
   }
@@ -135,7 +135,9 @@ class PlayersState extends AppWidgetState<Players> {
     sentence.recordAudioUrl = sample
     sentence.audioPlayCallBack = async audio => (audio === 'PlayClip' ? 'Playing' : 'PlayingRecord')
     sentence.onControlStatusChanged = status =>
-      sentence.controlsState?.changeControlStatus(status, { updateState: true })
+      this.setState(() => {
+        sentence.controlStatus = status
+      })
   }
 
   private hear(position: number) {

@@ -67,7 +67,7 @@ class ReadingState extends AppWidgetState<Reading> {
     if (!task) return
     task.statusDataBlock = ({ status }) => {
       wave.isRecording = status === 'Recording'
-      wave.onUpdate?.(task.elapsed, task.duration, 0, true)
+      wave.onUpdate?.(task.elapsed, task.duration)
       if (status !== 'Recording') this.show('Inactive')
     }
   }

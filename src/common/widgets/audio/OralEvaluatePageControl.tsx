@@ -31,8 +31,7 @@ export class OralEvaluatePageControl extends AppWidget {
     null
   onTapStartOralEvaluate: (() => unknown) | null = null
   /** For the owner to call while the task records; times are milliseconds. There while the control is shown. */
-  onRecordingTime: ((elapsed: number, duration: number, level?: number, recording?: boolean) => void) | null =
-    null
+  onRecordingTime: ((elapsed: number, duration: number) => void) | null = null
   /** There while the control is shown. */
   controlsState: OralEvaluatePageControlState | null = null
 
@@ -63,10 +62,7 @@ export class OralEvaluatePageControlState<
     this.widget.onRecordingTime = this.showTime
   }
 
-  override changeControlStatus(
-    status: OralPlayerControlStatus,
-    _options: { updateState?: boolean } = {},
-  ): void {
+  override changeControlStatus(status: OralPlayerControlStatus): void {
     this.widget.controlStatus = status
     this.setState()
   }

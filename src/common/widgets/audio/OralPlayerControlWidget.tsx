@@ -25,8 +25,8 @@ export class OralPlayerControlWidget extends AppWidget {
   controlStatus: OralPlayerControlStatus = 'Inactive'
   /** Plays what it gets and answers the status to show; null leaves it. */
   audioPlayCallBack: ((audio: string) => Promise<OralPlayerControlStatus | null>) | null = null
-  /** Gets each new status in place of the control, and hands it back with `updateState`. */
-  onControlStatusChanged: ((status: OralPlayerControlStatus) => void) | null = null
+  /** Gets each new status, sets `controlStatus` and draws the owner anew. */
+  onControlStatusChanged: (status: OralPlayerControlStatus) => void = () => {}
   /** There while the control is shown. */
   controlsState: OralPlayerControlWidgetState | null = null
 
@@ -46,14 +46,8 @@ export class OralPlayerControlWidgetState extends VLDebounceLimit(AppWidgetState
     this.widget.controlsState = this
   }
 
-  changeControlStatus(status: OralPlayerControlStatus, { updateState = false } = {}): void {
-    const { onControlStatusChanged } = this.widget
-    if (!updateState && onControlStatusChanged) {
-      onControlStatusChanged(status)
-      return
-    }
-    this.widget.controlStatus = status
-    this.setState()
+  changeControlStatus(status: OralPlayerControlStatus): void {
+    this.widget.onControlStatusChanged(status)
   }
 
   startPlayAudio(): Promise<void> {

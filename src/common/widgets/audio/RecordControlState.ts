@@ -17,7 +17,7 @@ export interface RecordControl extends AppWidget {
 export abstract class RecordControlState<W extends RecordControl> extends AppWidgetState<W> {
   private isAskingToRecord = false
 
-  abstract changeControlStatus(status: OralPlayerControlStatus, options?: { updateState?: boolean }): void
+  abstract changeControlStatus(status: OralPlayerControlStatus): void
 
   /** Ends the recording when one runs. */
   async startRecord({ allowOnTapStartOralEvaluate = true } = {}): Promise<void> {

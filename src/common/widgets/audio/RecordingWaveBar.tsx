@@ -11,8 +11,8 @@ interface RecordingWaveBarOptions extends AppWidgetOptions {
   decoration?: CSSProperties
 }
 
-/** Times are milliseconds. The wave finds the level itself. */
-type OnUpdate = (elapsed: number, maximum: number, level: number, recording: boolean) => void
+/** Times are milliseconds. */
+type OnUpdate = (elapsed: number, maximum: number) => void
 
 /** Shown in place of the record buttons while a recording runs. Its owner makes it once and keeps it. */
 export class RecordingWaveBar extends AppWidget {

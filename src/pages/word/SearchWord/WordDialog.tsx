@@ -102,7 +102,7 @@ class _WordDialogState extends VLDebounceLimit(AppWidgetStateRouteAware)<WordDia
     task.oralEvaluateResultReport()
     if (status === 'Recording') {
       this._recordingWaveBar.isRecording = true
-      this._recordingWaveBar.onUpdate?.(task.elapsed, task.duration, 0, true)
+      this._recordingWaveBar.onUpdate?.(task.elapsed, task.duration)
       return
     }
     if (status === 'EvaluateFailure' && typeof data === 'string' && data) this.showMessageDialog(data)

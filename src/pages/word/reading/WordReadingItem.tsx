@@ -153,7 +153,7 @@ class _WordReadingItemState extends AppWidgetState<WordReadingItem> {
   private follow(task: VLOralEvaluateTaskV2, { status, data }: OralEvaluateTaskStatusDataV2) {
     task.oralEvaluateResultReport()
     if (status === 'Recording') {
-      this._recordingWaveBar.onUpdate?.(task.elapsed, task.duration, 0, true)
+      this._recordingWaveBar.onUpdate?.(task.elapsed, task.duration)
       return
     }
     if (status === 'Evaluating') {

@@ -35,8 +35,8 @@ export class TGBookUnitDetailItemOralQuestionOralPage_Controls extends VLDebounc
   headPhotoUrl = UserData.loggedUserData?.head ?? null
   /** Plays what it gets and answers the status to show; null leaves it. */
   audioPlayCallBack: ((audio: string) => Promise<OralPlayerControlStatus | null>) | null = null
-  /** Gets each new status in place of the bar, and hands it back with `updateState`. */
-  onControlStatusChanged: ((status: OralPlayerControlStatus) => void) | null = null
+  /** Gets each new status, sets `controlStatus` and draws the owner anew. */
+  onControlStatusChanged: (status: OralPlayerControlStatus) => void = () => {}
   onTapStartOralEvaluate: (() => unknown) | null = null
   controlStatus: OralPlayerControlStatus = 'Inactive'
   /** There while the bar is shown. */
@@ -67,15 +67,8 @@ export class TGBookUnitDetailItemOralQuestionOralPage_ControlsState extends Reco
     this.widget.controlsState = this
   }
 
-  override changeControlStatus(status: OralPlayerControlStatus, { updateState = false } = {}): void {
-    const { onControlStatusChanged } = this.widget
-    if (!updateState && onControlStatusChanged) {
-      onControlStatusChanged(status)
-      return
-    }
-    // Also while the owner shows its wave in place of the bar.
-    this.widget.controlStatus = status
-    this.setState()
+  override changeControlStatus(status: OralPlayerControlStatus): void {
+    this.widget.onControlStatusChanged(status)
   }
 
   override endRecord(): void {

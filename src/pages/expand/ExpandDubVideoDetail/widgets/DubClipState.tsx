@@ -25,7 +25,7 @@ interface ClipControls {
   sampleAudioUrl: string | null
   controlStatus: OralPlayerControlStatus
   audioPlayCallBack: ((audio: string) => Promise<OralPlayerControlStatus | null>) | null
-  onControlStatusChanged: ((status: OralPlayerControlStatus) => void) | null
+  onControlStatusChanged: (status: OralPlayerControlStatus) => void
   readonly controlsState: { startPlayAudio(): Promise<void>; startPlayRecordAudio(): Promise<void> } | null
   toElement(): ReactNode
 }

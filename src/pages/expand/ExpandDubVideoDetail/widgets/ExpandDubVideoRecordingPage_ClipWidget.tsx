@@ -94,7 +94,7 @@ export class ExpandDubVideoRecordingPage_ClipWidgetState extends DubClipState<Ex
     if (isFinalStatus(status)) task.oralEvaluateResultReport()
     if (status === 'Recording') {
       this.enterRecording()
-      this._recordingWaveBar.onUpdate?.(task.elapsed, task.duration, 0, true)
+      this._recordingWaveBar.onUpdate?.(task.elapsed, task.duration)
       return
     }
     if (clipModel.status === 'Recording') this._whenRecordingToRecorded()
