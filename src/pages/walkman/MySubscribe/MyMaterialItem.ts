@@ -1,4 +1,5 @@
 import { AppWidget } from '@/common/base/AppWidget.ts'
+import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
 import { H5URL } from '@/common/config/H5URL.ts'
 import type { JsonMap } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
@@ -8,7 +9,7 @@ import { ListenReadMaterialList } from '../model/ListenReadMaterialList.ts'
 import { MyCollectionModel } from '../model/MyCollectionModel.ts'
 import { MyLikeModel } from '../model/MyLikeModel.ts'
 import { openPlayPage } from '../openPlayPage.ts'
-import { type MaterialMark, materialMarks } from '../play/materialMarks.ts'
+import { type MaterialMark, MaterialMarked, materialMarks } from '../play/materialMarks.ts'
 import { MyItemState } from './MyItemState.tsx'
 
 interface Kind<Row> {
@@ -60,6 +61,21 @@ class _MyMaterialItemState<Row extends MyCollectionModel | MyLikeModel> extends 
   protected readonly shared = {
     page: H5URL.shareListenReadMaterialURL,
     text: '我正在听这个音频，感觉还不错哟~',
+  }
+
+  private isOutdated = false
+
+  override initState(): void {
+    super.initState()
+    vlAddEventBusListen(this, MaterialMarked, 'marks', ({ mark }) => {
+      this.isOutdated ||= mark === this.widget.kind.mark
+    })
+  }
+
+  override didAppear(isPush: boolean): void {
+    super.didAppear(isPush)
+    if (this.isOutdated) this.refreshAgain()
+    this.isOutdated = false
   }
 
   protected get emptyText(): string {

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
 import { H5URL } from '@/common/config/H5URL.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
+import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
 import { ShareUtil } from '@/common/utils/ShareUtil.tsx'
 import { VideoFullScreenAdvancePage } from '@/common/widgets/video/VideoFullScreenAdvancePage.tsx'
 import { VLVideoPlayerWidget } from '@/common/widgets/video/VLVideoPlayerWidget.tsx'
@@ -18,7 +19,7 @@ import type { WalkManPlayPag } from '../WalkManPlayPag.ts'
 import { PlayButton } from './ControlCells.tsx'
 import { MaterialFilm } from './MaterialFilm.ts'
 import { MaterialText } from './MaterialText.tsx'
-import { type MaterialMark, materialMarks } from './materialMarks.ts'
+import { type MaterialMark, MaterialMarked, materialMarks } from './materialMarks.ts'
 import { PlayControls } from './PlayControls.tsx'
 import styles from './PlayPageState.module.css'
 import { PlayTabs } from './PlayTabs.tsx'
@@ -144,6 +145,7 @@ export abstract class PlayPageState<
     if (!material) return
     try {
       await this.postTask(materialMarks[mark].change(material, isSet), { returnSuccessOnly: true })
+      EnentBusUtils.eventBus.fire(new MaterialMarked(mark))
       if (material === this._material) this._setMark(mark, isSet)
     } catch (error) {
       this.tellFailure(error)

@@ -54,3 +54,8 @@ export const materialMarks = {
 } satisfies Record<string, Mark>
 
 export type MaterialMark = keyof typeof materialMarks
+
+/** The pupil has put a mark on a material, or taken it off, while they listened to it. */
+export class MaterialMarked {
+  constructor(readonly mark: MaterialMark) {}
+}
