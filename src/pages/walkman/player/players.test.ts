@@ -1,4 +1,5 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { createRandom, type Random } from '@/common/base/fixtures/createRandom.ts'
 import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
@@ -16,21 +17,6 @@ const addressOf = (id: unknown) => `https://sounds.example/${id}.mp3`
 /** A sound of another screen. */
 const word = addressOf('w1')
 const lengths: Record<string, number> = { m1: 3, m2: 4, m3: 2.5, m4: 6, w1: 1 }
-
-/** The same numbers for the same seed, so that a failure can be looked at again. */
-function createRandom(seed: number) {
-  let state = seed
-  const next = () => {
-    state = (state * 48_271) % 2_147_483_647
-    return state / 2_147_483_647
-  }
-  return {
-    below: (limit: number) => Math.floor(next() * limit),
-    of: <T>(values: readonly T[]): T => values[Math.floor(next() * values.length)] as T,
-  }
-}
-
-type Random = ReturnType<typeof createRandom>
 
 const pass = (milliseconds: number) => vi.advanceTimersByTimeAsync(milliseconds)
 
