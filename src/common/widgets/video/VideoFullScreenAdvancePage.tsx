@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react'
 import { AppWidget, type AppWidgetOptions } from '@/common/base/AppWidget.ts'
 import { AppWidgetState } from '@/common/base/AppWidgetState.ts'
-import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import { SystemSettings } from '@/platform/SystemSettings.ts'
 import { VelmoState } from '@/plugins/base_kit/base/extension/VelmoState.ts'
 import { PageRoute } from '@/toolkit/Route.ts'
@@ -10,10 +9,7 @@ import type { VLVideoPlayerController } from './VLVideoPlayerController.ts'
 
 interface VideoFullScreenAdvancePageOptions extends AppWidgetOptions {
   closeAtEnd?: boolean
-  pauseOnLeave?: boolean
-  /** For a silent video whose sound the shared audio player has loaded. */
-  driveAudioPlayer?: boolean
-  /** For a silent video whose page loads and plays the sound itself: takes the place of playing and pausing. */
+  /** For a silent video whose page plays the sound: takes the place of playing and pausing. */
   onTapControl?: ((controller: VLVideoPlayerController) => void) | undefined
 }
 
@@ -49,25 +45,10 @@ class VideoFullScreenAdvancePageState extends AppWidgetState<VideoFullScreenAdva
     if (options.closeAtEnd && controller.isAtEnd && this.context.route?.isCurrent) this.vlPop()
   }
 
-  private readonly _playOrPause = async () => {
+  private readonly _playOrPause = () => {
     const { controller, options } = this.widget
-    if (options.onTapControl) {
-      options.onTapControl(controller)
-      return
-    }
-    if (options.driveAudioPlayer) {
-      if (controller.value.isPlaying) await VLAudioPlayer.pause()
-      else await this._resumeAudio()
-    }
-    await controller.playOrPause()
-  }
-
-  private async _resumeAudio() {
-    const { controller } = this.widget
-    const audio = VLAudioPlayer._getPlayerInstance()
-    // A sound that was stopped, and not only paused, would begin anew.
-    if (!VLAudioPlayer.isPause) await audio.seek(controller.isAtEnd ? 0 : controller.value.position)
-    await audio.resume()
+    if (options.onTapControl) options.onTapControl(controller)
+    else void controller.playOrPause()
   }
 
   override build(): ReactNode {
@@ -75,17 +56,15 @@ class VideoFullScreenAdvancePageState extends AppWidgetState<VideoFullScreenAdva
     return (
       <VideoFullScreenView
         controller={controller}
-        canSeek={!options.driveAudioPlayer && !options.onTapControl}
+        canSeek={!options.onTapControl}
         onBack={() => this.vlPop()}
-        onPlayOrPause={() => void this._playOrPause()}
+        onPlayOrPause={this._playOrPause}
       />
     )
   }
 
   override dispose(): void {
-    const { controller, options } = this.widget
-    controller.removeListener(this._closeAtEnd)
-    if (options.pauseOnLeave) void controller.pause()
+    this.widget.controller.removeListener(this._closeAtEnd)
     VelmoState.setVertical(this).catch(() => {})
     SystemSettings.showSystemBars(true).catch(() => {})
     super.dispose()

@@ -19,10 +19,6 @@ export class PageController {
     this.rested = initialPage
   }
 
-  get hasClients(): boolean {
-    return this.pager !== null
-  }
-
   /** The page under the viewport, with a fraction while it moves. */
   get page(): number {
     return this.pager?.position ?? this.rested
