@@ -136,7 +136,8 @@ test('a host that begins here always has a way back, and whoever logs in later f
   UserData.refreshLoggedUserData(null)
   let returns = 0
   const { tap, shows, navigator } = showScreen(new CourseEnrollmentPage('c1', true, () => returns++))
-  await shows('加载失败，点击重试')
+  await shows('去登录')
+  await tap('取消')
   await tap('返回')
   await navigator.maybePop()
   expect(returns).toBe(2)

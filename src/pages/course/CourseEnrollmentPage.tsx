@@ -61,6 +61,11 @@ class _CourseEnrollmentPageState extends AppWidgetStateNetRequest<CourseEnrollme
     void this._loadCourseDetail()
   }
 
+  override didAppear(isPush: boolean): void {
+    super.didAppear(isPush)
+    if (isPush) this._askToLogIn()
+  }
+
   override dispose(): void {
     this._returns?.unsubscribe()
     super.dispose()
@@ -115,8 +120,13 @@ class _CourseEnrollmentPageState extends AppWidgetStateNetRequest<CourseEnrollme
     )
   }
 
-  private readonly _retry = () => {
+  /** A course shows to pupils alone. */
+  private _askToLogIn() {
     if (!UserData.loggedUserData) this.showMessageOfNotLoggedIn(this.context)
+  }
+
+  private readonly _retry = () => {
+    this._askToLogIn()
     void this._loadCourseDetail()
   }
 
