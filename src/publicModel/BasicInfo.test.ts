@@ -19,11 +19,11 @@ test('what is missing is null, and lists of names are empty', () => {
 
 test('one damaged entry leaves the rest readable', () => {
   const info = BasicInfo.fromJson({
-    newBanners: [{ bannerLocation: 1 }],
+    newBanners: [{ bannerLocation: 1 }, { bannerLocation: '3', bannerImgs: [5, { name: '配音' }] }],
     ossParam: { id: 'seven', endpoint: 'oss' },
     otherInfo: { customerServicePhone: '400-000-0000', customerServiceQq: 5 },
   })
-  expect(info.newBanners).toBeNull()
+  expect(info.newBanners).toMatchObject([{ bannerLocation: '3', bannerImgs: [{ name: '配音' }] }])
   expect(info.ossParam).toMatchObject({ id: null, endpoint: 'oss' })
   expect(info.otherInfo?.customerServicePhone).toBe('400-000-0000')
 })

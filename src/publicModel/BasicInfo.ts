@@ -3,7 +3,7 @@ import {
   decimal,
   forgiving,
   jsonRecord,
-  list,
+  readables,
   record,
   text,
   texts,
@@ -64,7 +64,7 @@ export class BasicInfo extends jsonRecord(
   forgiving({
     basicConfig: record(BasicConfig),
     measureParam: record(MeasureParam),
-    newBanners: list(BannerData),
+    newBanners: readables(json => BannerData.fromJson(json)),
     ossParam: record(OssParam),
     otherInfo: record(OtherInfo),
   }),

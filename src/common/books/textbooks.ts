@@ -1,9 +1,8 @@
-import type { JsonMap } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import {
   type Field,
-  list,
   type RecordClass,
+  readables,
   type Writable,
 } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 
@@ -17,14 +16,17 @@ export const fullNameOf = ({ materialName, name }: NamedBook): string | null =>
   VLString.isNotEmpty(materialName) ? `${materialName}-${name ?? ''}` : name
 
 /** The books of a series, which come without its name. */
-export const booksOfSeries = <Book extends Writable & NamedBook>(type: RecordClass<Book>): Field<Book[]> => ({
-  ...list(type),
-  read: (value: unknown, key: string, json?: JsonMap) => {
-    const books = list(type).read(value, key)
-    for (const book of books ?? []) book.materialName = json?.name == null ? null : String(json.name)
-    return books
-  },
-})
+export function booksOfSeries<Book extends Writable & NamedBook>(type: RecordClass<Book>): Field<Book[]> {
+  const field = readables(json => type.fromJson(json))
+  return {
+    ...field,
+    read(value, key, series) {
+      const books = field.read(value, key)
+      for (const book of books ?? []) book.materialName = series?.name == null ? null : String(series.name)
+      return books
+    },
+  }
+}
 
 interface UnitAbove {
   children: readonly (UnitAbove & { id: string | null })[] | null

@@ -9,15 +9,12 @@ import {
   integer,
   jsonRecord,
   optional,
+  readables,
   text,
 } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
-import { readList } from '@/plugins/base_kit/base/utils/readEntries.ts'
 
-/** The modules below one. Those that cannot be read leave the others alone. */
-const children: Field<ExamModuleModel[]> = {
-  read: value => readList(value, json => ExamModuleModel.fromJson(json)),
-  write: modules => modules.map(each => each.toJson()),
-}
+/** The modules below one. */
+const children: Field<ExamModuleModel[]> = readables(json => ExamModuleModel.fromJson(json))
 
 const fields = {
   id: text,

@@ -7,10 +7,9 @@ import {
   forgiving,
   integer,
   jsonRecord,
-  list,
+  readables,
   text,
 } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
-import { readList } from '@/plugins/base_kit/base/utils/readEntries.ts'
 import { WordGroupModuleData } from './WordGroupModuleData.ts'
 
 /** What a module has for one unit of a textbook. */
@@ -46,12 +45,8 @@ export class ExamModuleModelV2 extends LockStatusAndFreeControl(
       schoolNum: decimal,
       paperNum: decimal,
     }),
-    textbookGroupModuleData: {
-      ...list(ReadingData),
-      /** One text that cannot be read leaves the others alone. */
-      read: (value: unknown) => readList(value, json => ReadingData.fromJson(json)),
-    },
-    wordGroupModuleData: list(WordGroupModuleData),
+    textbookGroupModuleData: readables(json => ReadingData.fromJson(json)),
+    wordGroupModuleData: readables(json => WordGroupModuleData.fromJson(json)),
   }),
 ) {
   get isWordModule(): boolean {

@@ -12,7 +12,7 @@ import {
 import { lenientText } from '@/plugins/base_kit/base/utils/serverRecord.ts'
 import { ExpandDubVideoMaterialModel } from './ExpandDubVideoMaterialModel.ts'
 
-const materials = readables(ExpandDubVideoMaterialModel)
+const materials = readables(json => ExpandDubVideoMaterialModel.fromJson(json))
 
 const AlbumRecord = jsonRecord(
   forgiving({

@@ -177,9 +177,15 @@ const materialFields = forgiving({
   pronunciationType: integer,
   description: text,
   sentenceCount: integer,
-  sentences: { ...readables(ExpandDubVideoMaterialSentenceModel), readFrom: ['sentences', 'sections'] },
+  sentences: {
+    ...readables(json => ExpandDubVideoMaterialSentenceModel.fromJson(json)),
+    readFrom: ['sentences', 'sections'],
+  },
   wordPhrases: anything,
-  tagList: { ...readables(ExpandDubVideoMaterialTagModel), readFrom: ['tagList', 'tags'] },
+  tagList: {
+    ...readables(json => ExpandDubVideoMaterialTagModel.fromJson(json)),
+    readFrom: ['tagList', 'tags'],
+  },
   collectFlag: bool,
   /** In a contest, the pupil's own entry. */
   activityWorksId: lenientText,

@@ -5,7 +5,7 @@ import {
   decimal,
   integer,
   jsonRecord,
-  list,
+  readables,
   record,
   text,
   wholeList,
@@ -31,8 +31,8 @@ export class AlbumDetailsModel extends jsonRecord({
   playNum: decimal,
   subscribeFlag: bool,
   material: record(ListenReadMaterialList),
-  videoMaterialList: list(VideoMaterialList),
-  listenReadMaterialList: list(ListenReadMaterialList),
+  videoMaterialList: readables(json => VideoMaterialList.fromJson(json)),
+  listenReadMaterialList: readables(json => ListenReadMaterialList.fromJson(json)),
 }) {
   /** All albums of a JSON list, or null when it is none or holds one that cannot be read. */
   static fromJsonList(value: unknown): AlbumDetailsModel[] | null {

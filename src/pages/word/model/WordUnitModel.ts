@@ -1,10 +1,7 @@
 import { idsBelow } from '@/common/books/textbooks.ts'
-import { type Field, integer, jsonRecord, list, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
+import { type Field, integer, jsonRecord, readables, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 
-const units: Field<WordUnitModel[]> = {
-  read: (value, key) => list(WordUnitModel).read(value, key),
-  write: all => all.map(unit => unit.toJson()),
-}
+const units: Field<WordUnitModel[]> = readables(json => WordUnitModel.fromJson(json))
 
 /** A unit of a textbook, which may hold other units. */
 export class WordUnitModel extends jsonRecord({

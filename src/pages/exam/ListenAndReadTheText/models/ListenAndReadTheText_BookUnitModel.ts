@@ -1,10 +1,9 @@
 import { idsBelow } from '@/common/books/textbooks.ts'
-import { type Field, integer, jsonRecord, list, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
+import { type Field, integer, jsonRecord, readables, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 
-const units: Field<ListenAndReadTheText_BookUnitModel[]> = {
-  read: (value, key) => list(ListenAndReadTheText_BookUnitModel).read(value, key),
-  write: all => all.map(unit => unit.toJson()),
-}
+const units: Field<ListenAndReadTheText_BookUnitModel[]> = readables(json =>
+  ListenAndReadTheText_BookUnitModel.fromJson(json),
+)
 
 /** A unit of a textbook, which may hold other units. */
 export class ListenAndReadTheText_BookUnitModel extends jsonRecord({

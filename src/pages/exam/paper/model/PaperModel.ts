@@ -1,11 +1,13 @@
-import { decimal, type Field, forgiving, jsonRecord, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
-import { readList } from '@/plugins/base_kit/base/utils/readEntries.ts'
+import {
+  decimal,
+  type Field,
+  forgiving,
+  jsonRecord,
+  readables,
+  text,
+} from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 
-/** Those that cannot be read leave the others alone. */
-const papers: Field<PaperModel[]> = {
-  read: value => readList(value, json => PaperModel.fromJson(json)),
-  write: all => all.map(each => each.toJson()),
-}
+const papers: Field<PaperModel[]> = readables(json => PaperModel.fromJson(json))
 
 /** A paper, or a folder of papers. */
 export class PaperModel extends jsonRecord(

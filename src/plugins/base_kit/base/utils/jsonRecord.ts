@@ -1,7 +1,7 @@
 import { isMap, type JsonMap } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
-import { readEntries } from './readEntries.ts'
+import { readEntries, readList } from './readEntries.ts'
 
 /** How one member is read and written. */
 export interface Field<T> {
@@ -148,10 +148,9 @@ export function wholeList<T extends object>(type: RecordClass<T>, value: unknown
   }
 }
 
-/** For records whose `fromJson` gives null for what it cannot read: that is left out. */
-export const readables = <T extends Writable>(type: { fromJson(json: unknown): T | null }): Field<T[]> => ({
-  read: (value, key) =>
-    Array.isArray(value) ? value.flatMap(each => type.fromJson(each) ?? []) : wrong(key, 'a list'),
+/** Records that are of use one by one: what cannot be read is left out. No list reads as an empty one. */
+export const readables = <T extends Writable>(read: (json: unknown) => T | null): Field<T[]> => ({
+  read: value => readList(value, read),
   write: values => values.map(each => each.toJson()),
 })
 
