@@ -127,10 +127,24 @@ test.each(seeds)('an album stays in step, whatever the pupil and the network do 
   player.end()
 })
 
-test.each(seeds)('only the homework that was heard to its end is handed in (%d)', async seed => {
+test.each(seeds)('only the homework that was heard to its end is handed in, and once (%d)', async seed => {
   const random = createRandom(seed)
   const { host, requests } = open(random)
   const tasks = ids.map(id => new TaskBadDetailsData({ id: `task-${id}`, name: id, flag: 27, status: '0' }))
+  /** What the server has, though the phone may not have heard so. */
+  const arrived = new Set<unknown>()
+  const doubles: unknown[] = []
+  const { backend: reply } = host
+  host.backend = (path, body) => {
+    const itemId = asMap(asMap(body)?.t)?.itemId
+    if (path.endsWith('getSimpleHomeworkItem'))
+      return { state: 11, data: { status: arrived.has(asMap(body)?.id) ? '1' : '0' } }
+    if (path.endsWith('saveHomeworkAnswer')) {
+      if (arrived.has(itemId) && !tasks.find(({ id }) => id === itemId)?.finished) doubles.push(itemId)
+      arrived.add(itemId)
+    }
+    return reply(path, body)
+  }
   let isOver = false
   const player = new HomeworkPlayer(random.of(tasks), tasks, {
     onAllDone() {
@@ -167,7 +181,7 @@ test.each(seeds)('only the homework that was heard to its end is handed in (%d)'
   expect(tasks.filter(({ finished }) => finished).map(({ name }) => name)).toEqual(
     ids.filter(id => heard.includes(id)),
   )
-  expect(host.store.size).toBe(0)
+  expect([doubles, host.store.size]).toEqual([[], 0])
   player.close()
 })
 
