@@ -116,25 +116,30 @@ export class HomeworkPlayer extends TaskPlayer {
     const isOnItsWay = earlier?.isClosed && !earlier.isAccepted
     if (isOnItsWay) return
     // The teacher allows a single attempt.
-    if (task.canRedo) {
-      const handIn = new HandIn()
-      handIns.set(heardKey, handIn)
-      let isSentAgain = mayBeThere || earlier !== undefined
-      const send = async () => (isSentAgain && (await this.hasArrived(task))) || this.send(task, wasteTime)
-      const tellLists = () => new FinishHomeworkTask({ taskItem: task }).fireEvent()
-      while (!(await handIn.run(ModuleKey.undefined.value, send))) {
-        isSentAgain = true
-        if (await this.owner.askToRetry()) continue
-        tellLists()
-        return
-      }
-      void saveJson(heardKey, null)
-      tellLists()
-      task.status = '1'
-      if (this.isOfPupil) void FlutterVLBaseMCPlugin.shared.toast('完成作业')
-    }
+    if (task.canRedo && !(await this.handIn(task, wasteTime, mayBeThere || earlier !== undefined))) return
     if (materialDetails) materialDetails.playedPercent = 100
     if (this.task === task && this.canSwitch) this.goOn()
+  }
+
+  /** Answers whether the server has it, or the pupil gives up for now. */
+  private async handIn(task: TaskBadDetailsData, wasteTime: number, mayBeThere: boolean): Promise<boolean> {
+    const { heardKey } = this
+    const handIn = new HandIn()
+    handIns.set(heardKey, handIn)
+    let isSentAgain = mayBeThere
+    const send = async () => (isSentAgain && (await this.hasArrived(task))) || this.send(task, wasteTime)
+    let isAccepted: boolean | null
+    do {
+      isAccepted = await handIn.run(ModuleKey.undefined.value, send)
+      isSentAgain = true
+    } while (!isAccepted && (await this.owner.askToRetry()))
+    // Also after a failure: whoever shows the item then asks the server, which may have it all the same.
+    new FinishHomeworkTask({ taskItem: task }).fireEvent()
+    if (!isAccepted) return false
+    void saveJson(heardKey, null)
+    task.status = '1'
+    if (this.isOfPupil) void FlutterVLBaseMCPlugin.shared.toast('完成作业')
+    return true
   }
 
   /** Fails without a line. Of an item that was finished before nobody can tell. */
