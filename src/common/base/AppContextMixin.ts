@@ -1,4 +1,4 @@
-import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
+import { openHostPage } from '@/common/utils/openHostPage.ts'
 import { MessageDialog } from '@/plugins/base_ui/widgets/MessageDialog.tsx'
 import { UserData } from '@/publicModel/UserData.ts'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
@@ -23,13 +23,9 @@ export function AppContextMixin<T extends Constructor>(Base: T) {
     }
 
     showMessageOfNotLoggedIn(context: BuildContext): void {
-      const logIn = async () => {
-        const { error } = await VLMethodChannel.shared.nativePage('account.exit', {})
-        if (error) MessageDialog.showMessageDialog(context, error.detailMessage)
-      }
       MessageDialog.showMessageDialog(context, '您现在是游客身份，请登录后再使用此功能。', {
         confirmText: '去登录',
-        confirmCallback: () => void logIn(),
+        confirmCallback: () => void openHostPage(context, 'account.exit'),
       })
     }
   }

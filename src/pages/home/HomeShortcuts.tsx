@@ -1,9 +1,8 @@
 import type { ReactNode } from 'react'
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetState } from '@/common/base/AppWidgetState.ts'
-import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
+import { openHostPage } from '@/common/utils/openHostPage.ts'
 import { openScreen } from '@/common/utils/openScreen.ts'
-import type { NativePage } from '@/platform/hostContract.ts'
 import { InlinePicture } from '@/toolkit/InlinePicture.tsx'
 import { destinations } from './destinations.ts'
 import styles from './HomeShortcuts.module.css'
@@ -17,8 +16,8 @@ export class HomeShortcuts extends AppWidget {
 
 class HomeShortcutsState extends AppWidgetState<HomeShortcuts> {
   private readonly _shortcuts: readonly [label: string, icon: string, open: () => unknown][] = [
-    ['查单词', 'assets/images/查单词.png', () => this._openHostPage('home.wordQuery')],
-    ['错题本', 'assets/images/错题本.png', () => this._openHostPage('home.errorBook')],
+    ['查单词', 'assets/images/查单词.png', () => openHostPage(this.context, 'home.wordQuery')],
+    ['错题本', 'assets/images/错题本.png', () => openHostPage(this.context, 'home.errorBook')],
     ['生词本', 'assets/images/生词本.png', () => openScreen(this.context, destinations.strangeWords())],
     ['收藏夹', 'assets/images/收藏夹.png', () => this._openFavorites()],
   ]
@@ -34,11 +33,6 @@ class HomeShortcutsState extends AppWidgetState<HomeShortcuts> {
         ))}
       </nav>
     )
-  }
-
-  private async _openHostPage(page: NativePage) {
-    const { error } = await VLMethodChannel.shared.nativePage(page)
-    if (error) this.showMessageDialogSingle(error.detailMessage)
   }
 
   private _openFavorites() {

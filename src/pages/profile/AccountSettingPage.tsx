@@ -4,6 +4,7 @@ import { AppWidgetStateRouteAware } from '@/common/base/AppWidgetStateRouteAware
 import { ReportManager } from '@/common/report/ReportManager.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import { copyAndTell } from '@/common/utils/copyAndTell.ts'
+import { openHostPage } from '@/common/utils/openHostPage.ts'
 import { HeadPhoto } from '@/common/widgets/HeadPhoto.tsx'
 import { ItemText } from '@/common/widgets/ItemText.tsx'
 import { PageName } from '@/pages/enum/PageName.ts'
@@ -14,7 +15,6 @@ import { Scaffold } from '@/toolkit/Scaffold.tsx'
 import { AccountSetting_ChangeProfilePhotoPage } from './AccountSetting_ChangeProfilePhotoPage.tsx'
 import styles from './AccountSettingPage.module.css'
 import { AccountSwitchPage } from './AccountSwitchPage.tsx'
-import { openHostPage } from './openHostPage.ts'
 import { CardColumn } from './widgets/CardColumn.tsx'
 
 /** What is known of the pupil's account, and the ways to change it. */

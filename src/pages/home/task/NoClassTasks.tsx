@@ -1,6 +1,6 @@
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetState } from '@/common/base/AppWidgetState.ts'
-import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
+import { openHostPage } from '@/common/utils/openHostPage.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { NoTasks } from './NoTasks.tsx'
@@ -25,14 +25,12 @@ class NoClassTasksState extends AppWidgetState<NoClassTasks> {
       <NoTasks
         picture="assets/images/home/no_class.png"
         text={text}
-        wayOn={{ hint: `${step}后，就能看到老师布置的任务`, button: step, onTap: () => void this._join() }}
+        wayOn={{ hint: `${step}后，就能看到老师布置的任务`, button: step, onTap: () => this._join() }}
       />
     )
   }
 
-  private async _join() {
-    if (this.isNotLoggedInAndShowMessage(this.context)) return
-    const { error } = await VLMethodChannel.shared.nativePage('account.joinClazz')
-    if (error) this.showMessageDialogSingle(error.detailMessage)
+  private _join() {
+    if (!this.isNotLoggedInAndShowMessage(this.context)) void openHostPage(this.context, 'account.joinClazz')
   }
 }
