@@ -249,10 +249,18 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
     this.setState()
   }
 
+  /** Which the pupil is told. */
+  private isTakeRunning(): boolean {
+    const { isEvaluating, isStarting } = FlutterEvaluatePluginV2.shared
+    if (isEvaluating || isStarting) this.toast('评测中')
+    else if (this.clips.some(({ isSaving }) => isSaving)) this.toast('正在保存')
+    else return false
+    return true
+  }
+
   /** Merges the takes, and shows the film with the pupil's voice in it. */
   private async _reviewDubed() {
-    const { isBusy, isStarting } = FlutterEvaluatePluginV2.shared
-    if (this.isMerging || isBusy || isStarting || this.clips.some(({ isSaving }) => isSaving)) return
+    if (this.isMerging || this.isTakeRunning()) return
     this.printLog('预览配音')
     if (!this.isComplete) {
       this.toast('请完成全部练习哦~')
@@ -340,11 +348,9 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
   }
 
   private readonly _backPressed = () => {
-    const { isEvaluating, isStarting } = FlutterEvaluatePluginV2.shared
     if (this.isLeaving) return
     if (this.isMerging) return this.stopWaiting()
-    if (isEvaluating || isStarting) return this.toast('评测中')
-    if (this.clips.some(({ isSaving }) => isSaving)) return this.toast('正在保存')
+    if (this.isTakeRunning()) return
     if (this.recordedCount === 0) return this.vlPop()
     const outlook = this.isUnkept ? '本次的作答记录会丢失。' : '可自动保存现有学习进度。'
     const message = `你还没有完成全部练习哦~是否确定退出？退出后，${outlook}`
