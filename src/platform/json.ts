@@ -28,6 +28,9 @@ export function isOfType<T extends JsonType>(type: T, value: unknown): value is 
 /** The value when it is a JSON object, else null. */
 export const asMap = (value: unknown): JsonMap | null => (isMap(value) ? value : null)
 
+/** The JSON objects of a list; none of anything else. */
+export const mapsIn = (value: unknown): JsonMap[] => (Array.isArray(value) ? value.filter(isMap) : [])
+
 /** What the text holds as JSON; null when it is no JSON. */
 export function parseJson(text: string): unknown {
   try {

@@ -2,6 +2,7 @@ import type { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRe
 import { findSentEntry } from '@/pages/events/findSentEntry.ts'
 import type { EventsTaskModel } from '@/pages/events/models/EventsTaskModel.ts'
 import { asMap } from '@/platform/json.ts'
+import { readList } from '@/plugins/base_kit/base/utils/readEntries.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { UserData } from '@/publicModel/UserData.ts'
@@ -22,10 +23,8 @@ export async function findSavedWork(screen: Screen, infoUrl: string): Promise<Ex
     const path = '/apiv2/student/dubWorks/selectPageByStudent'
     const task = new VLDioRequestTask({ path, data, showLoading: false })
     const reply = await screen.postTask(task, { returnSuccessOnly: true })
-    const works = asMap(reply.data)?.pageContents
-    const found = (Array.isArray(works) ? works : [])
-      .map(each => ExpandDubWorksModel.fromJson(each))
-      .find(work => work?.infoUrl === infoUrl)
+    const works = readList(asMap(reply.data)?.pageContents, json => ExpandDubWorksModel.fromJson(json))
+    const found = works.find(work => work.infoUrl === infoUrl)
     if (found) return found
   }
   return null

@@ -6,7 +6,7 @@ import { FormatUtil } from '@/common/utils/FormatUtil.ts'
 import { loadCode } from '@/common/utils/loadCode.ts'
 import type { StudentGrade } from '@/pages/course/model/StudentGrade.ts'
 import { showGradeSelector } from '@/pages/course/showGradeSelector.tsx'
-import { asMap, isMap } from '@/platform/json.ts'
+import { asMap, mapsIn } from '@/platform/json.ts'
 import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
 import { AppCommonButton } from '@/plugins/base_ui/widgets/AppCommonButton.tsx'
 import type { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
@@ -136,7 +136,7 @@ class VipQueryPageState extends AppWidgetStateNetRequest<VipQueryPage> {
       const task = shopTask(products.path, products.body(userId))
       const { data } = await this.postTask(task, { returnSuccessOnly: true })
       if (userId !== this._userId) return
-      const all = Array.isArray(data) ? data.filter(isMap).map(each => ShopProduct.fromJson(each)) : []
+      const all = mapsIn(data).map(each => ShopProduct.fromJson(each))
       this.setState(() => {
         this._products = all.filter(each => each.isForSale)
         this._chosen = null

@@ -14,7 +14,7 @@ import { PageName } from '@/pages/enum/PageName.ts'
 import { SubmittedAnswerBase } from '@/pages/home/task/SubmittedAnswerBase.ts'
 import { MaterialDetailModel } from '@/pages/text/model/MaterialDetailModel.ts'
 import { PracticeTypes } from '@/pages/text/model/PracticeTypes.ts'
-import { isMap, type JsonMap } from '@/platform/json.ts'
+import { isMap, type JsonMap, mapsIn } from '@/platform/json.ts'
 import { JsonUtils } from '@/plugins/base_kit/base/utils/JsonUtils.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
@@ -118,7 +118,7 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
 
   private takeAnswer(answer: SubmittedAnswerBase | null, document: JsonMap | null) {
     this.submittedAnswer = answer
-    const scores = Array.isArray(document?.titleList) ? document.titleList.filter(isMap) : []
+    const scores = mapsIn(document?.titleList)
     for (const row of this.rows) {
       const title = scores.find(({ id }) => id === row.id)
       row.score = (title && JsonUtils.tryGetDouble(title, 'score')) ?? row.score

@@ -1,11 +1,11 @@
-import { asMap, isMap, type JsonMap } from '@/platform/json.ts'
+import { asMap, type JsonMap, mapsIn } from '@/platform/json.ts'
 import { jsonRecord } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 import { CourseCatalogModel } from './CourseCatalogModel.ts'
 import { courseCount, courseFlag, coursePrice, courseText, priceTextOf } from './courseFields.ts'
 
 /** How often each lesson was played, by its id. */
 function playCountsOf({ catalogStats }: JsonMap): Map<string, number> {
-  const stats = Object.values(asMap(catalogStats) ?? {}).filter(isMap)
+  const stats = mapsIn(Object.values(asMap(catalogStats) ?? {}))
   const known = stats.filter(({ catalogId }) => String(catalogId ?? '') !== '')
   return new Map(
     known.map(({ catalogId, totalPlayCount }) => [String(catalogId), courseCount.read(totalPlayCount)]),
@@ -15,7 +15,7 @@ function playCountsOf({ catalogStats }: JsonMap): Map<string, number> {
 const lessons = {
   read: (value: unknown, _key: string, course: JsonMap = {}) => {
     const counts = playCountsOf(course)
-    return (Array.isArray(value) ? value : []).filter(isMap).map(json => {
+    return mapsIn(value).map(json => {
       const lesson = CourseCatalogModel.fromJson(json)
       const playCount = counts.get(lesson.id) ?? lesson.playCount
       return Object.assign(lesson, { playCount })

@@ -1,7 +1,7 @@
 import { queryJson, saveJson } from '@/common/cache/jsonCache.ts'
 import { runInTurn } from '@/common/utils/runInTurn.ts'
 import { StringUtils } from '@/common/utils/StringUtils.ts'
-import { asMap, isMap } from '@/platform/json.ts'
+import { asMap, mapsIn } from '@/platform/json.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 
 /** How far a lesson was watched. */
@@ -28,10 +28,7 @@ interface Shelf {
 }
 
 function readAll(json: unknown): CourseVideoProgress[] {
-  const list = asMap(json)?.lessons ?? json
-  if (!Array.isArray(list)) return []
-  return list
-    .filter(isMap)
+  return mapsIn(asMap(json)?.lessons ?? json)
     .map(({ lessonId, positionMs, lastPlayedAtMs, completed }) => ({
       lessonId: String(lessonId ?? '').trim(),
       positionMs: StringUtils.readInt(positionMs),

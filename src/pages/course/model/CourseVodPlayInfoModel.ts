@@ -1,4 +1,4 @@
-import { isMap, type JsonMap } from '@/platform/json.ts'
+import { type JsonMap, mapsIn } from '@/platform/json.ts'
 import { jsonRecord } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 import { courseCount, courseText } from './courseFields.ts'
 
@@ -33,8 +33,7 @@ export class CourseVodPlayInfoModel {
     { success, playInfoList, errorCode }: JsonMap,
     networkType: string,
   ): CourseVodPlayInfoModel {
-    const list: unknown[] = Array.isArray(playInfoList) ? playInfoList : []
-    const sources = list.filter(isMap).map(each => CourseVodPlaySource.fromJson(each))
+    const sources = mapsIn(playInfoList).map(each => CourseVodPlaySource.fromJson(each))
     const usable = sources.filter(({ isUsable }) => isUsable)
     return new CourseVodPlayInfoModel(success === true, usable, String(errorCode ?? '').trim(), networkType)
   }

@@ -6,7 +6,7 @@ import {
   ProcessSelectFileTypeEnum,
   ProcessTypeIdEnum,
 } from '@/pages/enum/ProcessEnum.ts'
-import { asMap, isMap, type JsonMap, parseJson, readMap } from '@/platform/json.ts'
+import { asMap, type JsonMap, mapsIn, parseJson, readMap } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { lenientInteger, lenientText } from '@/plugins/base_kit/base/utils/serverRecord.ts'
 import { ProcessMaterialItemModel } from '@/publicModel/ProcessMaterialItemModel.ts'
@@ -25,10 +25,7 @@ const textOf = (value: unknown) => (value == null ? null : lenientText.read(valu
 const integerOf = (value: unknown) => (value == null ? null : lenientInteger.read(value, 'number'))
 
 /** The maps of a list, or of one that a text holds as JSON. */
-function mapsOf(value: unknown): JsonMap[] {
-  const list = typeof value === 'string' ? parseJson(value) : value
-  return Array.isArray(list) ? list.filter(isMap) : []
-}
+const mapsOf = (value: unknown): JsonMap[] => mapsIn(typeof value === 'string' ? parseJson(value) : value)
 
 const materialTypes = new Map([
   [ProcessSelectFileTypeEnum.video, ProcessMaterialTypeEnum.video],

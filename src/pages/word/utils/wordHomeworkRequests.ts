@@ -1,4 +1,4 @@
-import { isMap, type JsonMap, parseJson } from '@/platform/json.ts'
+import { mapsIn, parseJson } from '@/platform/json.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import type { WordDetailsModel } from '../model/WordDetailsModel.ts'
 
@@ -15,10 +15,11 @@ export const submittedAnswersRequest = (itemId: string | null, type: number) =>
 
 /** Words of a homework with questions to choose an answer to. The ids are what the teacher's choice says in JSON. */
 export function homeworkChoicesRequest(type: number, paperQuestionIds: string | null): VLDioRequestTask {
-  const chosen = parseJson(paperQuestionIds ?? '')
-  const wordIds = (Array.isArray(chosen) ? chosen : [])
-    .filter(isMap)
-    .map(({ id, materialType, groupId }: JsonMap) => ({ materialId: id, materialType, groupId }))
+  const wordIds = mapsIn(parseJson(paperQuestionIds ?? '')).map(({ id, materialType, groupId }) => ({
+    materialId: id,
+    materialType,
+    groupId,
+  }))
   return new VLDioRequestTask({
     path: '/apiv2/student/homework/wordPhrase/multiTopicWordList',
     data: { type, wordIds },

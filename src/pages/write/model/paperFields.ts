@@ -1,9 +1,9 @@
-import { isMap, type JsonMap, parseJson } from '@/platform/json.ts'
+import { type JsonMap, mapsIn, parseJson } from '@/platform/json.ts'
 import type { Field } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 import { ImageSpanInfo } from '@/plugins/base_ui/widgets/textspan/ImageSpanInfo.ts'
 
 const readPictures = (value: unknown): ImageSpanInfo[] =>
-  Array.isArray(value) ? value.filter(isMap).map(each => ImageSpanInfo.fromJson(each)) : []
+  mapsIn(value).map(each => ImageSpanInfo.fromJson(each))
 
 const writePictures = (pictures: readonly ImageSpanInfo[]): JsonMap[] => pictures.map(each => each.toJson())
 

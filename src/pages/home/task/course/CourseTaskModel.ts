@@ -1,4 +1,4 @@
-import { isMap } from '@/platform/json.ts'
+import { mapsIn } from '@/platform/json.ts'
 import { lenientText, serverRecord } from '@/plugins/base_kit/base/utils/serverRecord.ts'
 
 export const courseTaskFields = {
@@ -14,6 +14,6 @@ export const courseTaskFields = {
 /** A course task as the lists show it. */
 export class CourseTaskModel extends serverRecord(courseTaskFields) {
   static fromJsonList(data: unknown): CourseTaskModel[] {
-    return Array.isArray(data) ? data.filter(isMap).map(each => CourseTaskModel.fromJson(each)) : []
+    return mapsIn(data).map(each => CourseTaskModel.fromJson(each))
   }
 }

@@ -1,4 +1,4 @@
-import { asMap, isMap, type JsonMap } from '@/platform/json.ts'
+import { asMap, type JsonMap, mapsIn } from '@/platform/json.ts'
 import {
   type Field,
   type Fields,
@@ -62,8 +62,7 @@ export const lenientInteger: Field<number> = {
 
 /** No list reads as an empty one, and what is no map is left out. */
 export const records = <T extends Writable>(type: RecordClass<T>) => ({
-  read: (value: unknown) =>
-    Array.isArray(value) ? value.filter(isMap).map(each => type.fromJson(each)) : [],
+  read: (value: unknown) => mapsIn(value).map(each => type.fromJson(each)),
   write: (values: readonly T[]) => values.map(each => each.toJson()),
   initial: (): T[] => [],
 })
