@@ -12,7 +12,7 @@ import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import { openScreen } from '@/common/utils/openScreen.ts'
 import { TextPracticeType } from '@/pages/enum/TextPracticeType.ts'
 import type { EventsTaskModel } from '@/pages/events/models/EventsTaskModel.ts'
-import { toJsonText } from '@/platform/json.ts'
+import { asMap, toJsonText } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2.ts'
 import { OralType } from '@/plugins/evaluate/OralType.ts'
@@ -112,13 +112,17 @@ class _TextReadingPageState extends ExerciseRunState<TextReadingPage> {
     return `TheText_Reading_${this._pupil?.id}_${this.widget.readingData.id}`
   }
 
-  /** What an earlier visit has left to be handed in. */
+  /** What an earlier visit has left to be handed in, with the time that it took. */
   private async loadReading(): Promise<OralEvaluatedItemV2 | null> {
     if (!this.keepsAnswers) return null
-    const item = await queryJson(this.storageKey, json => OralEvaluatedItemV2.fromJson(json)).catch(
-      () => null,
-    )
-    return item && scoreOf(item) !== null ? item : null
+    const read = (json: unknown) => ({
+      seconds: Number(asMap(json)?.seconds) || 0,
+      item: OralEvaluatedItemV2.fromJson(asMap(json)?.reading),
+    })
+    const kept = await queryJson(this.storageKey, read).catch(() => null)
+    if (!kept || scoreOf(kept.item) === null) return null
+    this.clock.add(kept.seconds)
+    return kept.item
   }
 
   private async keepResult(item: OralEvaluatedItemV2): Promise<boolean> {
@@ -176,7 +180,8 @@ class _TextReadingPageState extends ExerciseRunState<TextReadingPage> {
   }
 
   protected override async storeAnswers(): Promise<boolean> {
-    return this.taken === null || saveJson(this.storageKey, this.taken)
+    const { taken: reading, _wasteTime: seconds } = this
+    return reading === null || saveJson(this.storageKey, { reading, seconds })
   }
 
   protected override clearCache(): Promise<boolean> {
