@@ -59,10 +59,6 @@ class _CourseState extends PagedState<CoursePage, CourseOverviewModel> {
     return 20
   }
 
-  protected override get endsWithShortPage() {
-    return true
-  }
-
   protected override endFailedLoad(controller: VLRefreshController): void {
     controller.loadFailed()
   }

@@ -40,10 +40,6 @@ class MyCourseListPageState extends PagedListState<MyCourseListPage, CourseOverv
     return 20
   }
 
-  protected override get endsWithShortPage() {
-    return true
-  }
-
   protected override endFailedLoad(controller: VLRefreshController): void {
     controller.loadFailed()
   }

@@ -45,10 +45,6 @@ class _AllCompositionPageState extends PagedState<AllCompositionPage, EventsWork
     })
   }
 
-  protected override get endsWithShortPage() {
-    return true
-  }
-
   protected fetchPage(page: number) {
     const { id: userId = null, clazzId = null } = UserData.loggedUserData ?? {}
     const data = {

@@ -20,10 +20,6 @@ export class MyEventsPage extends AppWidget {
 }
 
 export class MyEventsPageState extends PagedState<MyEventsPage, EventsTaskModel> {
-  protected override get endsWithShortPage() {
-    return true
-  }
-
   /** Another class has other events. */
   protected override get owner() {
     const { id, clazzId } = UserData.loggedUserData ?? {}

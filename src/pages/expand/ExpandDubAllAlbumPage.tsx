@@ -30,10 +30,6 @@ export class ExpandDubAllAlbumPage extends AppWidget {
 export class ExpandDubAllAlbumPageState extends PagedListState<ExpandDubAllAlbumPage, ExpandDubAlbumModel> {
   protected readonly emptyText = '暂无专辑'
 
-  protected override get endsWithShortPage() {
-    return true
-  }
-
   protected fetchPage(page: number) {
     const path = '/apiv2/student/album/findVideoAlbumPageByModule'
     const data = { moduleId: this.widget.module.id ?? '', page, pageSize: this.pageSize }

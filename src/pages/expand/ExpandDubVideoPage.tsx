@@ -69,10 +69,6 @@ export class ExpandDubVideoPageState extends PagedState<ExpandDubVideoPage, Expa
     super.didAppear(isPush)
   }
 
-  protected override get endsWithShortPage() {
-    return true
-  }
-
   protected fetchPage(page: number) {
     const filters = {
       difficultyList: this._difficulties.picked.map(({ difficulty }) => difficulty.value),

@@ -36,10 +36,6 @@ class _OrderListItemState<O extends Order> extends PagedListState<OrderListItem<
     return this.rowsOf(task, json => kind.fromJson(json))
   }
 
-  protected override get endsWithShortPage() {
-    return true
-  }
-
   protected override endFailedLoad(controller: VLRefreshController): void {
     controller.loadFailed()
   }

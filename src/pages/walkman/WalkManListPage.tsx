@@ -29,10 +29,6 @@ export class WalkManListPage extends AppWidget {
 class _WalkManListPageState extends PagedListState<WalkManListPage, ListenReadAlbumModel> {
   protected readonly emptyText = ''
 
-  protected override get endsWithShortPage() {
-    return true
-  }
-
   override initState(): void {
     super.initState()
     followCounts(this, id => this.list.rows.filter(album => album.id === id))

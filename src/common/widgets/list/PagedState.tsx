@@ -42,10 +42,8 @@ export abstract class PagedState<
     return 10
   }
 
-  /** Whether the footer says after a first page that is not full that nothing follows. */
-  protected get endsWithShortPage(): boolean {
-    return false
-  }
+  /** Whether the footer says at once that nothing follows a first page which is not full, or only after a pull-up. */
+  protected readonly tellsEnd: 'always' | 'unless empty' | 'after pull-up' = 'unless empty'
 
   /** Whom the list belongs to. */
   protected get owner(): string | null {
@@ -69,7 +67,12 @@ export abstract class PagedState<
   async vlOnRefreshWhenPullDown(controller: VLRefreshController) {
     await this.refresh()
     controller.refreshCompleted({ resetFooterState: true })
-    if (this.endsWithShortPage && this.list.rows.length > 0 && !this.list.mayFollow) controller.loadNoData()
+    const isTold = {
+      always: this.loadDataStatus !== 'failure',
+      'unless empty': this.list.rows.length > 0,
+      'after pull-up': false,
+    }
+    if (isTold[this.tellsEnd] && !this.list.mayFollow) controller.loadNoData()
   }
 
   /** For a pupil who wants other rows, or the same in another order. */

@@ -5,7 +5,6 @@ import { EventNotification } from '@/common/config/EventNotification.ts'
 import type { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { ChoiceDialog } from '@/common/utils/dialog/ChoiceDialog.tsx'
 import { PagedState } from '@/common/widgets/list/PagedState.tsx'
-import type { VLRefreshController } from '@/common/widgets/list/VLRefreshController.ts'
 import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
 import { KeyValue } from '@/publicModel/KeyValue.ts'
 import { ListView } from '@/toolkit/ListView.tsx'
@@ -30,6 +29,8 @@ type Order = keyof typeof orders
 
 /** A list of the pupil's dubs, in which several can be picked at once. */
 export abstract class WorksListState<W extends WorksListPage> extends PagedState<W, ExpandDubWorksModel> {
+  /** It is all that shows of an empty list. */
+  protected override readonly tellsEnd = 'always'
   private _order: Order = 'desc'
   private _isEditing = false
   /** The server has not answered yet. */
@@ -54,12 +55,6 @@ export abstract class WorksListState<W extends WorksListPage> extends PagedState
     const data = { studentId, page, pageSize, orderSort: this._order, publish }
     const path = '/apiv2/student/dubWorks/selectPageByStudent'
     return this.requestPage(path, data, json => ExpandDubWorksModel.fromJson(json))
-  }
-
-  /** Also of an empty list the footer tells the end, which is all that shows then. */
-  override async vlOnRefreshWhenPullDown(controller: VLRefreshController) {
-    await super.vlOnRefreshWhenPullDown(controller)
-    if (this.loadDataStatus !== 'failure' && !this.list.mayFollow) controller.loadNoData()
   }
 
   private readonly _sort = () => {

@@ -23,6 +23,7 @@ export class ExamRoomPage extends AppWidget {
 
 class ExamRoomPageState extends PagedListState<ExamRoomPage, ExamRoomDataDetails> {
   protected readonly emptyText = '暂无机房考试记录'
+  protected override readonly tellsEnd = 'after pull-up'
   private readonly errorViewKey = new GlobalKey<PageErrorViewState>()
 
   /** A number that was just bound has its own exams. */

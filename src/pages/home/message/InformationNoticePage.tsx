@@ -41,6 +41,7 @@ const service = '/apiv2/student/userNotice'
 
 class _InformationNoticePageState extends PagedListState<InformationNoticePage, NoticeDetails> {
   protected readonly emptyText = '暂无消息'
+  protected override readonly tellsEnd = 'after pull-up'
   private readonly _openedExam = new OpenedExam()
   /** A list that the server has sent before may not know of them. */
   private readonly _readIds = new Set<string | null>()

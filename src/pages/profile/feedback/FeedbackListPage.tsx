@@ -27,10 +27,6 @@ class _FeedbackListPageState extends PagedListState<FeedbackListPage, FeedbackMo
   protected readonly emptyText = '暂无反馈记录'
   protected override readonly gap = 14
 
-  protected override get endsWithShortPage() {
-    return true
-  }
-
   protected override endFailedLoad(controller: VLRefreshController): void {
     controller.loadFailed()
   }

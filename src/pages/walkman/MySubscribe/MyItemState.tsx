@@ -27,10 +27,6 @@ export abstract class MyItemState<W extends AppWidget, R extends Row> extends Pa
   /** The row is gone on the server too. */
   protected didCancel(_row: R): void {}
 
-  protected override get endsWithShortPage() {
-    return true
-  }
-
   private async _cancel(row: R) {
     try {
       await this.postTask(this.cancelRequest(row), { returnSuccessOnly: true })
