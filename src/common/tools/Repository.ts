@@ -1,13 +1,12 @@
 import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import { DioClient } from '@/plugins/net/core/DioClient.ts'
-import { BaseResponse } from '@/plugins/net/response/BaseResponse.ts'
+import { ResponseData, sessionEndedState } from '@/plugins/net/response/ResponseData.ts'
 
-/** The state with which the back end accepts a request. */
-const accepted = 11
+const tell = (text: string) => void FlutterVLBaseMCPlugin.shared.toast(text)
 
 export class Repository {
-  /** Puts a favourite of the pupil on or off. Answers whether the back end took it. */
+  /** Puts a favourite of the pupil on or off. Answers whether the back end took it; the pupil hears why not. */
   static async collect(
     studentId: string,
     contentId: string,
@@ -16,10 +15,13 @@ export class Repository {
   ): Promise<boolean> {
     try {
       const { data } = await DioClient.doPost({ studentId, contentId, contentType, operateFlag })
-      return data !== null && BaseResponse.fromJson(data)?.state === accepted
+      const { isSuccess, state, note } = ResponseData.fromJson(data ?? {})
+      // Whoever ends a session says so.
+      if (!isSuccess && state !== sessionEndedState) tell(note || '操作失败，请重试')
+      return isSuccess
     } catch (error) {
       VLLog.w('Repository', `collect: ${error}`)
-      void FlutterVLBaseMCPlugin.shared.toast('网络开了小差~')
+      tell('网络开了小差~')
       return false
     }
   }

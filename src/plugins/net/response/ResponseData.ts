@@ -1,10 +1,16 @@
 import { isOfType, type JsonMap, type JsonType, type JsonTypes } from '@/platform/json.ts'
 import type { TransportError } from '../error/TransportError.ts'
-import { readState } from './readState.ts'
 
 /** The session has ended. */
 export const sessionEndedState = 22
 const successState = 11
+
+/** Sent as a number or as its text. Throws when it is neither. */
+function readState({ state = null }: JsonMap): number | null {
+  if (state === null || typeof state === 'number') return state
+  if (typeof state === 'string' && /^\s*[+-]?\d+\s*$/.test(state)) return Number(state)
+  throw new SyntaxError(`The state of a reply is no number: ${state}`)
+}
 
 /** The envelope of every reply. */
 export class ResponseData {
