@@ -105,8 +105,12 @@ test('a refusal costs one section, a lost network none for good', async () => {
   await phone.tap('重新加载')
   await button(phone, /最近消息 ?8条新消息/).waitFor()
 
-  await phone.trouble({ path: '*', drop: true, times: 9 })
+  await phone.trouble({ path: '*', drop: true, times: 99 })
   await phone.swipe([180, 200], [180, 560])
+  await phone.toasted('加载失败，请下拉刷新')
+  await button(phone, /最近消息/).waitFor()
+  // Without anything to show the whole tab offers to try again.
+  await phone.page.getByLabel('Log in as').selectOption({ label: '陈思琪 (expired)' })
   await phone.see('加载失败，点击重试')
   await phone.trouble({ path: '*', times: 0 })
   await phone.tap('加载失败，点击重试')

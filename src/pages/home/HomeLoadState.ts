@@ -68,6 +68,7 @@ export abstract class HomeLoadState<W extends AppWidget> extends VLRefresher(App
   private _reloadAllPending = false
   private _reloadModulesPending = false
   private _isReloading = false
+  private _hasFailed = false
   private _lastLoad = 0
   private _shownLoad = 0
 
@@ -119,6 +120,7 @@ export abstract class HomeLoadState<W extends AppWidget> extends VLRefresher(App
     const pupil = UserData.loggedUserData
     const load = ++this._lastLoad
     this._reloadModulesPending = false
+    this._hasFailed = false
     if (refreshTask) this._reloadAllPending = false
     void this._refreshCard({ evenIfValid: lastCard })
     void this._loadBanners()
@@ -131,11 +133,11 @@ export abstract class HomeLoadState<W extends AppWidget> extends VLRefresher(App
         this.loadDataStatus = 'success'
       })
     } catch (error) {
-      this.printLog(String(error))
       if (load !== this._lastLoad) return
-      this.setState(() => {
-        this.loadDataStatus = 'failure'
-      })
+      // What is shown stays, and loads again once the pupil is back from elsewhere, where they hear nothing of it.
+      this._hasFailed = true
+      const hasContent = this.loadDataStatus === 'success'
+      if (!hasContent || this.context.route?.isCurrent) this.showLoadFailure(error, { hasContent })
     } finally {
       this.refreshController.refreshCompleted()
     }
@@ -202,12 +204,11 @@ export abstract class HomeLoadState<W extends AppWidget> extends VLRefresher(App
 
   /** What has become old while the pupil was elsewhere. */
   private _loadPending() {
-    if (this._reloadAllPending) {
-      this._showLoading()
-      void this._onRefresh()
-    } else if (this._reloadModulesPending) {
+    const isAllOld = this._reloadAllPending || this._hasFailed
+    if (this._reloadAllPending) this._showLoading()
+    if (isAllOld) void this._onRefresh()
+    else if (this._reloadModulesPending)
       void this._onRefresh({ refreshTask: this.loadDataStatus !== 'success' })
-    }
   }
 
   private _welcome() {

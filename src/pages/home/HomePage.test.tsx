@@ -142,6 +142,19 @@ test('only the server says that a pupil has no study card, and is asked until it
   await sees('0天后到期')
 })
 
+test('a reload without a network leaves what is shown, and comes again once the pupil is back', async () => {
+  await sees('Unit 1')
+  const { backend } = host
+  host.backend = () => Promise.reject(new Error('no network'))
+  new FinishHomeworkTask().fireEvent()
+  await after(200)
+  await sees('Unit 1')
+  replies = { [bagsPath]: bag('Unit 2') }
+  host.backend = backend
+  EnentBusUtils.eventBus.fire(new NavigationHome())
+  await sees('Unit 2')
+})
+
 test('a host that never tells the banners holds nothing up', async () => {
   host.store.set('basicInfo', new Promise(() => {}))
   replies = { [bagsPath]: bag('Unit 2') }
