@@ -155,6 +155,21 @@ test('homework whose reply was lost is no second work, also when the server does
   expect(host.bodiesOf('saveVideoAnswer')).toHaveLength(1)
 })
 
+test('homework that has arrived without a work is not sent again for one, as the pupil is told', async () => {
+  let answer: unknown = null
+  const server = {
+    saveVideoAnswer: () => new Error('offline'),
+    getVideoAnswerByStudent: () => ({ state: 11, data: answer }),
+  }
+  const { tap, host } = open({ task: homework, server })
+  await tap('提交作业')
+  await expect.poll(() => host.toasts).toContain('网络开了小差~')
+  answer = { infoUrl: 'https://main.oss.example/document-1' }
+  await tap('提交作业并保存作品')
+  await expect.poll(() => host.toasts).toContain('作业刚才已经提交成功，这次没有另存作品哦~')
+  expect(host.bodiesOf('/saveVideoAnswer')).toHaveLength(1)
+})
+
 test('homework goes in with the time that it took; its copy among the works has sounds of its own', async () => {
   const server = {
     saveVideoAnswer: () => ({ state: 11, data: { minFinishRate: 90, score: 88.6, scoreRate: 88.6 } }),

@@ -144,8 +144,9 @@ class _ExpandDubVideoReviewPageState extends DubReviewState<ExpandDubVideoReview
     if (!text) return this.refuse('分句作答数据异常')
     const grade = { score: submittedScore(dub.questionItems.averageScore), totalScore: fullScore }
     const sent = await options.draft.sent()
-    // Homework that went without a work goes again with one.
-    if (sent && (sent.workUrl || !saveWorks) && (await isDubAccepted(this, sent, { task }))) {
+    if (sent && (await isDubAccepted(this, sent, { task }))) {
+      // The teacher may take it only once, so it does not go again with a work.
+      if (saveWorks && !sent.workUrl) this.toast('作业刚才已经提交成功，这次没有另存作品哦~')
       this.answer = new ExpandDubHomeworkAnswerModel(sent.infoUrl, grade)
       return this.onHomeworkAccepted(task, text)
     }
