@@ -38,6 +38,7 @@ class ExerciseState extends ExerciseRunState<Exercise> {
   }
   protected override async clearCache() {
     stored = []
+    return true
   }
   protected override sendAnswers() {
     return this.postAnswers(new VLDioRequestTask({ path: '/save', data: { time: this._wasteTime } }))

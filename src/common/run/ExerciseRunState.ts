@@ -15,7 +15,7 @@ import { PageStatusData } from '@/publicModel/PageStatusData.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { AnswerClock } from './AnswerClock.ts'
 import { HandIn } from './HandIn.ts'
-import { type GivenAnswers, type KnownAnswers, sendOnce } from './sendOnce.ts'
+import { forgetSent, type GivenAnswers, type KnownAnswers, sendOnce } from './sendOnce.ts'
 import { unsavedExit } from './unsavedExit.ts'
 
 /** Milliseconds after which the upload of a document, a few kB, counts as failed, so that the pupil can try again. */
@@ -55,6 +55,8 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
   private isUnkept = false
   /** Sending the answers has failed before. */
   private hasFailed = false
+  /** Under which the phone remembers what was sent. */
+  private sentPlace: string | null = null
 
   /** Whether the phone keeps the answers for another visit. */
   protected abstract get keepsAnswers(): boolean
@@ -65,7 +67,7 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
   /** Writes answers and time to the phone, as those of `_pupil`. Answers whether it has them. */
   protected abstract storeAnswers(): Promise<boolean>
   /** Takes them from the phone again, once the server has them. */
-  protected abstract clearCache(): Promise<unknown>
+  protected abstract clearCache(): Promise<boolean>
   /** Sends the answers, best through `uploadAnswers` and `postAnswers`. Answers whether the server has them. */
   protected abstract sendAnswers(): Promise<boolean>
 
@@ -241,12 +243,18 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
   /** The answers are safe: nothing that goes wrong from here on may look like a failure, and nobody waits for it. */
   private afterHandIn() {
     this._pageStatusData.refreshData = true
-    if (this.keepsAnswers) void this.clearCache()
+    void this.clearPhone()
     try {
       this.onHandedIn()
     } catch (error) {
       ReportManager.getInstance().handleGeneralError(this.reportKey, '20900', error)
     }
+  }
+
+  /** Answers that the phone cannot clear away are known again at another visit. */
+  private async clearPhone() {
+    const isCleared = !this.keepsAnswers || (await this.clearCache())
+    if (isCleared && this.sentPlace !== null) forgetSent(this._pupil?.id, this.sentPlace)
   }
 
   /** Nobody is kept in a run without a network. Answers wait on the phone; where nothing keeps them they would be lost. */
@@ -277,6 +285,7 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
     send: () => Promise<boolean>,
   ): Promise<boolean> {
     if (!known) return send()
+    this.sentPlace = given.place
     const ask = () => this.whileLoading(() => known.ask())
     return sendOnce(this._pupil?.id, given, { ...known, ask }, send)
   }

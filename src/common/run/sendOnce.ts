@@ -23,9 +23,11 @@ export interface GivenAnswers<T> {
 /** What the phone is to remember, for when it does not answer. */
 const sentSinceStart = new Map<string, JsonMap>()
 
+const keyOf = (pupilId: string | undefined, place: string) => `sent_answers_${pupilId}_${place}`
+
 /**
  * Sends answers, unless they have arrived before and only the server's word was lost. The phone remembers what was sent,
- * also for later visits. In doubt the answers replace themselves.
+ * also for later visits, until `forgetSent`. In doubt the answers replace themselves.
  */
 export async function sendOnce<T extends number | string>(
   pupilId: string | undefined,
@@ -33,7 +35,7 @@ export async function sendOnce<T extends number | string>(
   known: KnownAnswers<T>,
   send: () => Promise<boolean>,
 ): Promise<boolean> {
-  const key = `sent_answers_${pupilId}_${place}`
+  const key = keyOf(pupilId, place)
   const id = VLString.convertMD5(answers)
   const sent = sentSinceStart.get(key) ?? (await queryJson(key, asMap).catch(() => null))
   const isSentAgain = sent?.id === id
@@ -43,12 +45,14 @@ export async function sendOnce<T extends number | string>(
     void saveJson(key, now)
   }
   const mayBeThere = isSentAgain && sent.earlier !== result
-  const isAccepted = (mayBeThere && (await serverHas(result, known))) || (await send())
-  if (isAccepted) {
-    sentSinceStart.delete(key)
-    void saveJson(key, null)
-  }
-  return isAccepted
+  return (mayBeThere && (await serverHas(result, known))) || send()
+}
+
+/** To be called once the answers have arrived and are no longer on the phone. */
+export function forgetSent(pupilId: string | undefined, place: string): void {
+  const key = keyOf(pupilId, place)
+  sentSinceStart.delete(key)
+  void saveJson(key, null)
 }
 
 /** Fails without a line. */

@@ -63,8 +63,7 @@ function switchOn(server: Server, random: Random, weather: { isBad: boolean }, s
   const goesWrong = () => weather.isBad && random.below(7) === 0
   const { Cache, uploadFile, uploadData } = host.replies
   host.replies.Cache = async args => {
-    // A full phone has room for less than before.
-    if (String(args.value).includes('audioUrl') && goesWrong()) return false
+    if (args.cache === 'set' && goesWrong()) return false
     const reply = Cache?.(args)
     await upTo(60)
     return reply

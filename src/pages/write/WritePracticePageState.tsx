@@ -117,8 +117,8 @@ export class WritePracticePageState extends ExerciseRunState<WritePracticePage> 
     return isSameAnswers(sent, document) ? { ...sent, isSent: true } : document
   }
 
-  protected override async clearCache(): Promise<void> {
-    await this.progress?.remove()
+  protected override async clearCache(): Promise<boolean> {
+    return !this.progress || this.progress.remove()
   }
 
   /** The pupil sees the answer first. */

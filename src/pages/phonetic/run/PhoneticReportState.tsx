@@ -40,7 +40,7 @@ export class PhoneticReportState extends PhoneticPagesState {
   }
 
   protected override storeAnswers = () => Promise.resolve(false)
-  protected override clearCache = () => Promise.resolve()
+  protected override clearCache = () => Promise.resolve(true)
   protected override sendAnswers = () => Promise.resolve(false)
   protected override choose(): void {}
   protected override clear(): void {}

@@ -170,9 +170,9 @@ export function SentenceRun(
       return this.isStoredAlone || super.storeAnswers()
     }
 
-    protected override async clearCache(): Promise<void> {
-      if (!this.isStoredAlone) await super.clearCache()
-      for (const each of this.questions) void each.deleteAnswerDataOnDataBse(this.keyOf(each))
+    protected override async clearCache(): Promise<boolean> {
+      const cleared = this.questions.map(each => each.deleteAnswerDataOnDataBse(this.keyOf(each)))
+      return this.isStoredAlone ? (await Promise.all(cleared)).every(Boolean) : super.clearCache()
     }
 
     protected override listUpload(sentence: Sentences, url: string): void {

@@ -151,10 +151,10 @@ export function TextRun<
       return this.saveCache()
     }
 
-    protected override async clearCache(): Promise<void> {
+    protected override clearCache(): Promise<boolean> {
       const { answerCacheModel, practiceType } = this.widget
       answerCacheModel?.clearAnswers(practiceType.value)
-      await this.saveCache()
+      return this.saveCache()
     }
 
     private async saveCache(): Promise<boolean> {
