@@ -104,8 +104,7 @@ class WordDetailsPageState extends AppWidgetStateNetRequest<WordDetailsPage> {
   private readonly _wordAddBook = async () => {
     const isCollected = this.word?.isStrangeWord === '1'
     try {
-      const { isSuccess } = await this.postTask(strangeWordRequest(this.widget.id, !isCollected))
-      if (!isSuccess) return
+      await this.postTask(strangeWordRequest(this.widget.id, !isCollected), { returnSuccessOnly: true })
       this.setState(() => {
         this.isStrangeWord = isCollected ? '0' : '1'
         if (this.word) this.word.isStrangeWord = this.isStrangeWord

@@ -18,6 +18,7 @@ import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { VLWidgetNetCancelToken } from '@/plugins/net/core/VLWidgetNetCancelToken.ts'
+import { isKnownFailure } from '@/plugins/net/error/isKnownFailure.ts'
 import type { UserData } from '@/publicModel/UserData.ts'
 import { VLAppContext } from '@/publicModel/VLAppContext.ts'
 import type { EventsTaskModel } from './EventsTaskModel.ts'
@@ -87,12 +88,13 @@ export class EventsWorksModel extends identified(WorksRecord) {
       likesMaterialType: 'ACTIVITY_WORKS',
     }
     const path = '/apiv2/student/userLikes/operateUserLikes'
-    const reply = await this.postTask(new VLDioRequestTask({ path, data })).catch(() => {
-      tell('网络开了小差~')
+    const request = this.postTask(new VLDioRequestTask({ path, data }), { returnSuccessOnly: true })
+    const reply = await request.catch(error => {
+      if (!isKnownFailure(error)) tell('网络开了小差~')
       return null
     })
     this._isLiking = false
-    if (!reply?.isSuccess) return false
+    if (!reply) return false
     this.likesFlag = likesFlag
     this.totalLikes = Math.max(0, (this.totalLikes ?? 0) + (likesFlag ? 1 : -1))
     return true

@@ -73,8 +73,13 @@ export class ExpandDubMyWorksPublishedWorksDetailPageState extends MyWorkState<E
       likesMaterialType: 'DUB_WORKS',
     }
     const path = '/apiv2/student/userLikes/operateUserLikes'
-    const reply = await this.postTask(new VLDioRequestTask({ path, data })).catch(() => null)
-    return reply?.isSuccess ?? false
+    try {
+      await this.postTask(new VLDioRequestTask({ path, data }), { returnSuccessOnly: true })
+      return true
+    } catch (error) {
+      this.tellFailure(error)
+      return false
+    }
   }
 
   private readonly collect = async () => {

@@ -35,7 +35,8 @@ class _ExpandDubMyWorksUnpublishedWorksDetailPageState extends MyWorkState<Expan
 
   private async _requestPublishWorksList(works: readonly ExpandDubWorksModel[]): Promise<boolean> {
     try {
-      return await changeWorks(this, 'batchPublish', works)
+      await changeWorks(this, 'batchPublish', works)
+      return true
     } catch (error) {
       this.tellFailure(error)
       return false

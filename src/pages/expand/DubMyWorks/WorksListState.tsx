@@ -112,7 +112,7 @@ export abstract class WorksListState<W extends WorksListPage> extends PagedState
     if (this._isChanging) return false
     this._isChanging = true
     try {
-      if (!(await changeWorks(this, action, works))) return false
+      await changeWorks(this, action, works)
     } catch (error) {
       this.tellFailure(error)
       return false

@@ -94,8 +94,8 @@ export class StrangeWordsState extends PagedState<WordBookPage, PageContents> {
 
   private async wordAddBook(word: PageContents) {
     try {
-      const { isSuccess } = await this.postTask(strangeWordRequest(word.wordId ?? '', false))
-      if (!this.mounted || !isSuccess) return
+      await this.postTask(strangeWordRequest(word.wordId ?? '', false), { returnSuccessOnly: true })
+      if (!this.mounted) return
       this.toast('操作成功')
       this.takeOut(word)
     } catch (error) {

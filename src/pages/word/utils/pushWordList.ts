@@ -2,7 +2,7 @@ import type { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRe
 import type { WordExamType } from '@/pages/enum/WordExamType.ts'
 import { readList } from '@/plugins/base_kit/base/utils/readEntries.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
-import { TransportError } from '@/plugins/net/error/TransportError.ts'
+import { isKnownFailure } from '@/plugins/net/error/isKnownFailure.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { WordDetailsModel } from '../model/WordDetailsModel.ts'
 import type { WordUnitModel } from '../model/WordUnitModel.ts'
@@ -40,13 +40,14 @@ export async function pushWordList(
   source: WordSource,
 ): Promise<readonly WordDetailsModel[] | null> {
   try {
-    const { isSuccess, data } = await screen.postTask(wordListRequest(type.stringValue, source))
+    const request = wordListRequest(type.stringValue, source)
+    const { data } = await screen.postTask(request, { returnSuccessOnly: true })
+    if (!screen.mounted) return null
     const words = wordsOfPractice(data)
-    if (!screen.mounted || !isSuccess || !words) return null
-    if (words.length > 0) return words
+    if (words?.length) return words
     screen.toast('获取单词失败，请重试')
   } catch (error) {
-    if (screen.mounted && !TransportError.isCancel(error)) screen.toast('网络开了小差~')
+    if (screen.mounted && !isKnownFailure(error)) screen.toast('网络开了小差~')
   }
   return null
 }
