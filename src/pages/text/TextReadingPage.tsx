@@ -132,13 +132,12 @@ class _TextReadingPageState extends ExerciseRunState<TextReadingPage> {
     }
     await this.keepReading(item, async url => {
       const { eventsTask, readingData } = this.widget
-      // The reading before it is being handed in.
-      if (this._isLeaving) return null
       if (eventsTask) readingData.ossURLsItemAdd([url], eventsTask.id)
       else this.widget.ossURLsItemAdd([url])
       this.taken = item
       await this.keepAnswers()
-      this.result = item
+      // Unless the reading before it is being handed in.
+      if (!this._isLeaving) this.result = item
       return null
     })
     return this.result === item

@@ -99,9 +99,9 @@ class _TextSentenceReadingPageState extends SentenceRun(followingPart, {
     }, pause)
   }
 
-  /** Nothing starts under a dialog, behind another app, or beside what is under way. */
+  /** Nothing starts under a dialog, behind another app, or beside what is under way, such as handing in. */
   private get mayGoOn(): boolean {
-    if (!this.mounted || !this._isAutoMode) return false
+    if (!this.mounted || !this._isAutoMode || this._isLeaving) return false
     const { isBusy, isEngineReady, reader } = this
     const isFree = !isBusy && isEngineReady && reader.control.controlStatus === 'Inactive'
     const isSeen = AppLifecycle.state === 'resumed' && this.context.route?.isCurrent === true
