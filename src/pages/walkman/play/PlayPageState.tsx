@@ -158,8 +158,7 @@ export abstract class PlayPageState<
     })
   }
 
-  private readonly _share = () => {
-    const { id = null, title = null } = this._material ?? {}
+  private _share({ id, title }: ListenReadMaterialDetailsModel) {
     const url = H5URL.getURL(H5URL.shareListenReadMaterialURL, { id: id ?? '' })
     ShareUtil.share(this.context, '我正在听这个音频，感觉还不错哟~', title ?? '', url)
   }
@@ -188,8 +187,9 @@ export abstract class PlayPageState<
   }
 
   override build(): ReactNode {
-    const share = (
-      <button type="button" aria-label="分享" className={styles.share} onClick={this._share}>
+    const { _material: material } = this
+    const share = material && (
+      <button type="button" aria-label="分享" className={styles.share} onClick={() => this._share(material)}>
         <img src="assets/images/walkman/去分享.png" alt="" />
       </button>
     )
