@@ -82,6 +82,11 @@ export abstract class PlayPageState<
     super.initState()
     this.player.addListener(this._update)
     this._update()
+    // A film that fills the turned screen leaves this page drawn for that.
+    this.vlAddStreamSubscription(
+      'screen',
+      ScreenMetrics.changes.subscribe(() => this.setState()),
+    )
   }
 
   override dispose(): void {
