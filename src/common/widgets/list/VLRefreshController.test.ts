@@ -1,7 +1,13 @@
 import { beforeEach, expect, test } from 'vitest'
+import { FrameCallbacks } from '@/toolkit/FrameCallbacks.ts'
 import { VLRefreshController } from './VLRefreshController.ts'
 
-const frames = () => new Promise(resolve => setTimeout(resolve, 60))
+/** Whatever waits for the next frame, or for that after it, has run. */
+const frames = async () => {
+  for (let count = 0; count < 3; count++) {
+    await new Promise(resolve => FrameCallbacks.afterNextFrame(resolve))
+  }
+}
 let refresh = async () => {}
 let load = async () => {}
 let calls: string[] = []
