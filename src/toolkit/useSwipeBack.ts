@@ -30,15 +30,14 @@ export function useSwipeBack(
     let reset: (() => void) | null = null
 
     const take = () => {
-      const below = navigator.pageBelow(route)
-      const views = { own: content(route), below: content(below) }
-      below?.element?.style.setProperty('visibility', 'visible')
+      const views = { own: content(route), below: content(navigator.pageBelow(route)) }
+      views.below?.style.setProperty('visibility', 'visible')
       reset = () => {
         for (const view of [views.own, views.below]) {
           view?.style.removeProperty('transform')
           view?.style.removeProperty('transition')
         }
-        below?.element?.style.removeProperty('visibility')
+        views.below?.style.removeProperty('visibility')
         reset = null
       }
       return views

@@ -43,6 +43,12 @@ test('on iOS a page follows the finger from the left edge, and leaves or falls b
   expect(await heading(2).isVisible()).toBe(true)
   const place = async () => (await phone.screen.locator('h1').first().boundingBox())?.x
   const rest = await place()
+  // The page below shows beside the one that the finger holds, which falls back.
+  const swipe = phone.swipe([5, 500], [100, 500], 800)
+  await expect.poll(() => phone.screen.locator('h1').first().isVisible()).toBe(true)
+  await swipe
+  await phone.page.waitForTimeout(400)
+  expect(await phone.screen.locator('h1').first().isVisible()).toBe(false)
   // The second swipe comes while the page still moves out.
   await phone.swipe([5, 500], [300, 500])
   await phone.swipe([5, 500], [200, 500])
