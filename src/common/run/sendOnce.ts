@@ -1,5 +1,5 @@
 import { queryJson, saveJson } from '@/common/cache/jsonCache.ts'
-import { asMap, type JsonMap } from '@/platform/json.ts'
+import { asMap } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import { TransportError } from '@/plugins/net/error/TransportError.ts'
@@ -20,9 +20,6 @@ export interface GivenAnswers<T> {
   result: T
 }
 
-/** What the phone is to remember, for when it does not answer. */
-const sentSinceStart = new Map<string, JsonMap>()
-
 const keyOf = (pupilId: string | undefined, place: string) => `sent_answers_${pupilId}_${place}`
 
 /**
@@ -37,22 +34,16 @@ export async function sendOnce<T extends number | string>(
 ): Promise<boolean> {
   const key = keyOf(pupilId, place)
   const id = VLString.convertMD5(answers)
-  const sent = sentSinceStart.get(key) ?? (await queryJson(key, asMap).catch(() => null))
+  const sent = await queryJson(key, asMap).catch(() => null)
   const isSentAgain = sent?.id === id
-  if (!isSentAgain) {
-    const now = { id, earlier: known.earlier }
-    sentSinceStart.set(key, now)
-    void saveJson(key, now)
-  }
+  if (!isSentAgain) void saveJson(key, { id, earlier: known.earlier })
   const mayBeThere = isSentAgain && sent.earlier !== result
   return (mayBeThere && (await serverHas(result, known))) || send()
 }
 
 /** To be called once the answers have arrived and are no longer on the phone. */
 export function forgetSent(pupilId: string | undefined, place: string): void {
-  const key = keyOf(pupilId, place)
-  sentSinceStart.delete(key)
-  void saveJson(key, null)
+  void saveJson(keyOf(pupilId, place), null)
 }
 
 /** Fails without a line. */
