@@ -31,6 +31,7 @@ const juniorHighSchool = '7'
 
 /** The rows of the list are the courses on offer. */
 class _CourseState extends PagedState<CoursePage, CourseOverviewModel> {
+  protected override readonly tellsFailedPage = true
   /** The page loads at once, and shows by itself that it does. */
   override refreshController = new VLRefreshController()
   private readonly _mine = new PagedRows<CourseOverviewModel>(() => this._fetchMyCourses())
@@ -57,10 +58,6 @@ class _CourseState extends PagedState<CoursePage, CourseOverviewModel> {
 
   protected override get pageSize() {
     return 20
-  }
-
-  protected override endFailedLoad(controller: VLRefreshController): void {
-    controller.loadFailed()
   }
 
   protected override tellFailure(error: unknown, text = '全部课程加载失败，请稍后重试'): void {

@@ -3,7 +3,6 @@ import { AppWidget, type AppWidgetOptions } from '@/common/base/AppWidget.ts'
 import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
 import { FinishCourseTask } from '@/common/config/FinishCourseTask.ts'
 import { PagedListState } from '@/common/widgets/list/PagedListState.tsx'
-import type { VLRefreshController } from '@/common/widgets/list/VLRefreshController.ts'
 import { courseTask } from './courseTask.ts'
 import styles from './MyCourseListPage.module.css'
 import { CourseOverviewModel } from './model/CourseOverviewModel.ts'
@@ -29,6 +28,7 @@ export class MyCourseListPage extends AppWidget {
 }
 
 class MyCourseListPageState extends PagedListState<MyCourseListPage, CourseOverviewModel> {
+  protected override readonly tellsFailedPage = true
   protected readonly emptyText = '暂无课程'
 
   override initState(): void {
@@ -38,10 +38,6 @@ class MyCourseListPageState extends PagedListState<MyCourseListPage, CourseOverv
 
   protected override get pageSize() {
     return 20
-  }
-
-  protected override endFailedLoad(controller: VLRefreshController): void {
-    controller.loadFailed()
   }
 
   protected override tellFailure(error: unknown): void {

@@ -1,6 +1,5 @@
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { PagedListState } from '@/common/widgets/list/PagedListState.tsx'
-import type { VLRefreshController } from '@/common/widgets/list/VLRefreshController.ts'
 import { asMap } from '@/platform/json.ts'
 import { VLMap } from '@/plugins/base_kit/base/extension/VLMap.ts'
 import type { Order, OrderKind } from './Order.ts'
@@ -22,6 +21,7 @@ export class OrderListItem<O extends Order = Order> extends AppWidget {
 }
 
 class _OrderListItemState<O extends Order> extends PagedListState<OrderListItem<O>, O> {
+  protected override readonly tellsFailedPage = true
   protected readonly emptyText = '暂无订单'
 
   protected override get pageSize() {
@@ -34,10 +34,6 @@ class _OrderListItemState<O extends Order> extends PagedListState<OrderListItem<
     if (!userId) return []
     const task = shopTask(kind.path, { userId, orderStateList, page, pageSize })
     return this.rowsOf(task, json => kind.fromJson(json))
-  }
-
-  protected override endFailedLoad(controller: VLRefreshController): void {
-    controller.loadFailed()
   }
 
   protected card(order: O) {

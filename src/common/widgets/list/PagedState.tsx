@@ -45,6 +45,9 @@ export abstract class PagedState<
   /** Whether the footer says at once that nothing follows a first page which is not full, or only after a pull-up. */
   protected readonly tellsEnd: 'always' | 'unless empty' | 'after pull-up' = 'unless empty'
 
+  /** Whether the footer says that the next page did not come, or offers it as before. */
+  protected readonly tellsFailedPage: boolean = false
+
   /** Whom the list belongs to. */
   protected get owner(): string | null {
     return UserData.loggedUserData?.id ?? null
@@ -95,13 +98,9 @@ export abstract class PagedState<
       else controller.loadNoData()
     } catch (error) {
       this.tellFailure(error)
-      this.endFailedLoad(controller)
+      if (this.tellsFailedPage) controller.loadFailed()
+      else controller.loadComplete()
     }
-  }
-
-  /** The footer offers the next page as before. */
-  protected endFailedLoad(controller: VLRefreshController): void {
-    controller.loadComplete()
   }
 
   /** Answers whether it has succeeded. A failure leaves the rows that are shown, unless others are wanted. */

@@ -2,7 +2,6 @@ import type { ReactNode } from 'react'
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import { PagedListState } from '@/common/widgets/list/PagedListState.tsx'
-import type { VLRefreshController } from '@/common/widgets/list/VLRefreshController.ts'
 import { VideoPlayFillPage } from '@/common/widgets/video/VideoPlayFillPage.tsx'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { AppCommonButton } from '@/plugins/base_ui/widgets/AppCommonButton.tsx'
@@ -24,12 +23,9 @@ export class FeedbackListPage extends AppWidget {
 }
 
 class _FeedbackListPageState extends PagedListState<FeedbackListPage, FeedbackModel> {
+  protected override readonly tellsFailedPage = true
   protected readonly emptyText = '暂无反馈记录'
   protected override readonly gap = 14
-
-  protected override endFailedLoad(controller: VLRefreshController): void {
-    controller.loadFailed()
-  }
 
   protected async fetchPage(page: number) {
     const task = feedbacksTask(page, this.pageSize, { showLoading: false })

@@ -23,6 +23,7 @@ const orders = [
 
 /** The words that the pupil has collected, by the day. */
 export class StrangeWordsState extends PagedState<WordBookPage, PageContents> {
+  protected override readonly tellsFailedPage = true
   private orderSort: WordOrder = 'desc'
   /** That of the words on show. */
   private _shownOrder: WordOrder = 'desc'
@@ -56,10 +57,6 @@ export class StrangeWordsState extends PagedState<WordBookPage, PageContents> {
     })
     controller.refreshCompleted({ resetFooterState: true })
     if (this.list.rows.length > 0 && !this.list.mayFollow) controller.loadNoData()
-  }
-
-  protected override endFailedLoad(controller: VLRefreshController): void {
-    controller.loadFailed()
   }
 
   private readonly sort = (order: WordOrder) => {
