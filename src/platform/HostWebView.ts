@@ -14,6 +14,8 @@ export type HostViewLayer = 'above' | 'below' | 'hidden'
 export type ConsoleLevel = 'error' | 'warning' | 'debug' | 'info' | 'log'
 
 export interface WebViewHandlers {
+  /** There is no page: the host can't show it, or does not answer. */
+  onOpenFailure(description: string): void
   /** Answers whether the page may go there. */
   onNavigationRequest(url: string): boolean | Promise<boolean>
   onPageStarted(url: string): void
@@ -53,15 +55,21 @@ export class HostWebView {
     const address = webAddress(url)
     this.origin = address?.origin ?? ''
     if (!address) {
-      handlers.onWebResourceError(`Not a web address: ${url}`)
+      handlers.onOpenFailure(`Not a web address: ${url}`)
       return
     }
     open.set(this.id, this)
     channel.setMethodCallHandler((method, args) => open.get(String(Object(args).id))?.receive(method, args))
     this.send('open', { url: address.href, channels }).then(
-      opened => opened === true || handlers.onWebResourceError('The host shows no web pages'),
-      error => handlers.onWebResourceError(String(error)),
+      opened => opened === true || this.fail('The host shows no web pages'),
+      error => this.fail(String(error)),
     )
+  }
+
+  private fail(description: string) {
+    if (!open.has(this.id)) return
+    this.close()
+    this.handlers.onOpenFailure(description)
   }
 
   place(rectangle: Rectangle, layer: HostViewLayer): void {

@@ -31,10 +31,11 @@ class LaunchWebViewPageState extends AppWidgetStateNetRequest<LaunchWebViewPage>
 
   override widgetOfContent(): ReactNode {
     const { url, onBack } = this.widget
+    const errorView = (retry: () => void) => this.widgetOfLoadError(retry)
     const appBar = AppBarUtils.buildCommonAppBar(this.context, { titleText: '', onPressed: onBack })
     return (
       <Scaffold appBar={appBar} background={0x00ffffff}>
-        {new VLWebView(null, url).toElement()}
+        {new VLWebView(null, url, { errorView }).toElement()}
       </Scaffold>
     )
   }

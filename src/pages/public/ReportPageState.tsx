@@ -33,6 +33,7 @@ export abstract class ReportPageState<W extends WebReportPage> extends AppWidget
     )
     const actions = onShare ? [share] : []
     const view = new VLWebView(key, url, {
+      errorView: retry => this.widgetOfLoadError(retry),
       jsChannels: this.widget.jsChannels,
       navigationDelegate: { onPageFinished: this._onFinished, onWebResourceError: this._onError },
     })

@@ -8,9 +8,13 @@ import { HostViewArea } from '@/toolkit/HostViewArea.tsx'
 import type { GlobalKey } from '@/toolkit/Widget.tsx'
 import type { JSChannel } from './JSChannel.ts'
 
-export type NavigationDelegate = Partial<Omit<WebViewHandlers, 'onConsoleMessage' | 'onChannelMessage'>>
+export type NavigationDelegate = Partial<
+  Omit<WebViewHandlers, 'onOpenFailure' | 'onConsoleMessage' | 'onChannelMessage'>
+>
 
 interface VLWebViewOptions {
+  /** What stands in place of a page that the host could not open. */
+  errorView: (retry: () => void) => ReactNode
   jsChannels?: readonly JSChannel[]
   navigationDelegate?: NavigationDelegate
 }
@@ -27,15 +31,17 @@ const logs: Partial<Record<ConsoleLevel, (tag: string, text: string) => void>> =
  * page needs another key. The screen around it leaves the background to its route.
  */
 export class VLWebView extends BaseWidget {
+  readonly errorView: (retry: () => void) => ReactNode
   readonly jsChannels: readonly JSChannel[]
   readonly navigationDelegate: NavigationDelegate
 
   constructor(
     key: GlobalKey<VLWebViewState> | null,
     readonly url: string | null,
-    { jsChannels = [], navigationDelegate = {} }: VLWebViewOptions = {},
+    { errorView, jsChannels = [], navigationDelegate = {} }: VLWebViewOptions,
   ) {
     super(key ? { key } : {})
+    this.errorView = errorView
     this.jsChannels = jsChannels
     this.navigationDelegate = navigationDelegate
   }
@@ -48,17 +54,29 @@ export class VLWebView extends BaseWidget {
 export class VLWebViewState extends BaseWidgetState<VLWebView> {
   private _controller: HostWebView | null = null
   private _isLoading = false
+  private _hasFailed = false
 
   override initState(): void {
     super.initState()
+    this._open()
+  }
+
+  private _open() {
     const { url, navigationDelegate } = this.widget
     const jsChannels = [...this.widget.jsChannels]
     if (!url) return
     this._isLoading = true
+    this._hasFailed = false
     this._controller = new HostWebView(
       url,
       jsChannels.map(({ name }) => name),
       {
+        onOpenFailure: description => {
+          this.setState(() => {
+            this._hasFailed = true
+          })
+          navigationDelegate.onWebResourceError?.(description)
+        },
         onNavigationRequest: address => navigationDelegate.onNavigationRequest?.(address) ?? true,
         onPageStarted: address => navigationDelegate.onPageStarted?.(address),
         onProgress: progress => navigationDelegate.onProgress?.(progress),
@@ -92,6 +110,7 @@ export class VLWebViewState extends BaseWidgetState<VLWebView> {
   }
 
   override build(): ReactNode {
+    if (this._hasFailed) return this.widget.errorView(() => this.setState(() => this._open()))
     return (
       <>
         {this._isLoading && <CentredSpinner />}
