@@ -8,6 +8,7 @@ import { LaunchReportUtils } from '@/common/utils/LaunchReportUtils.ts'
 import type { ModuleMethod } from '@/platform/hostContract.ts'
 import { MethodChannel } from '@/platform/MethodChannel.ts'
 import { SystemSettings } from '@/platform/SystemSettings.ts'
+import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { VLAppContext } from '@/publicModel/VLAppContext.ts'
 import { CentredSpinner } from '@/toolkit/CentredSpinner.tsx'
@@ -79,6 +80,7 @@ class _DefaultHomePageState extends AppWidgetStateRouteAware<DefaultHomePage> {
     const user = UserData.loggedUserData ?? (await inTime(UserData.refreshFromNative(), longestWait))
     if (call !== this._calls) return
     const { view, events } = chooseFirstScreen(path, url, next => this._show(next))
+    if (!view) VLLog.w('DefaultHomePage', `The module has no page "${path}"`)
     if (events.length > 0) void LaunchReportUtils.dataCollect(user?.id, id, events)
     this._show(view ?? this.defaultWidget)
   }
