@@ -133,7 +133,7 @@ export abstract class HomeLoadState<W extends AppWidget> extends VLRefresher(App
         this.loadDataStatus = 'success'
       })
     } catch (error) {
-      if (load !== this._lastLoad) return
+      if (!this.mounted || load !== this._lastLoad) return
       // What is shown stays, and loads again once the pupil is back from elsewhere, where they hear nothing of it.
       this._hasFailed = true
       const hasContent = this.loadDataStatus === 'success'

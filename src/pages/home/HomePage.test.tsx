@@ -155,6 +155,22 @@ test('a reload without a network leaves what is shown, and comes again once the 
   await sees('Unit 2')
 })
 
+test('a load that fails after the host has closed the tab raises no error', async () => {
+  await sees('Unit 1')
+  const errors: unknown[] = []
+  const note = (error: unknown) => errors.push(error)
+  process.on('unhandledRejection', note)
+  let fail = () => {}
+  host.backend = () => new Promise((_, reject) => (fail = () => reject(new Error('no network'))))
+  new FinishHomeworkTask().fireEvent()
+  await after(200)
+  root.render(null)
+  fail()
+  await after(200)
+  process.off('unhandledRejection', note)
+  expect(errors).toEqual([])
+})
+
 test('a host that never tells the banners holds nothing up', async () => {
   host.store.set('basicInfo', new Promise(() => {}))
   replies = { [bagsPath]: bag('Unit 2') }
