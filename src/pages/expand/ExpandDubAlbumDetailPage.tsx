@@ -9,6 +9,7 @@ import { PageName } from '@/pages/enum/PageName.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { ExpandDubAlbumModel } from './models/ExpandDubAlbumModel.ts'
+import { switchCollected } from './switchCollected.ts'
 import { AlbumFrame } from './widgets/AlbumFrame.tsx'
 import { AlbumHeader, AlbumIntroduction } from './widgets/AlbumHeader.tsx'
 import { DubVideoGrid } from './widgets/DubVideoGrid.tsx'
@@ -73,26 +74,15 @@ export class ExpandDubAlbumDetailPageState extends VLRefresher(
     )
   }
 
-  private readonly _collect = async () => {
-    const { _album: album } = this
-    const pupil = UserData.loggedUserData
-    if (this.isNotLoggedInAndShowMessage(this.context) || !pupil) return
-    const wanted = !album.collectFlag
-    if (!(await album.collect(pupil.id ?? '', wanted))) return
-    this.setState(() => {
-      // Where the page was opened the same album is shown. A refresh may have brought another one meanwhile.
-      this.widget.album.collectFlag = wanted
-      this._album.collectFlag = wanted
-    })
-  }
-
   override build(): ReactNode {
     const { coverPicture, collectFlag } = this._album
     return (
       <AlbumFrame
         picture={coverPicture}
         isCollected={collectFlag === true}
-        onCollect={() => void this._collect()}
+        onCollect={() =>
+          void switchCollected({ page: this, given: this.widget.album, shown: () => this._album })
+        }
         onBack={() => this.vlPop()}
       >
         {this.vlRefresher(this.widgetOfContent())}

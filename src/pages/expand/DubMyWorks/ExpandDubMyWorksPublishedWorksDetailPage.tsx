@@ -6,7 +6,8 @@ import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import type { ExpandDubWorksModel } from '../models/ExpandDubWorksModel.ts'
-import { FilmFooter, FooterButton, FooterIcon } from '../video/FilmFooter.tsx'
+import { CollectIcon } from '../video/CollectIcon.tsx'
+import { FilmFooter, FooterButton } from '../video/FilmFooter.tsx'
 import { Confetti } from '../widgets/Confetti.tsx'
 import { LikeBar } from '../widgets/LikeBar.tsx'
 import styles from './ExpandDubMyWorksPublishedWorksDetailPage.module.css'
@@ -82,18 +83,6 @@ export class ExpandDubMyWorksPublishedWorksDetailPageState extends MyWorkState<E
     }
   }
 
-  private readonly collect = async () => {
-    const pupil = UserData.loggedUserData
-    if (this.isNotLoggedInAndShowMessage(this.context) || !pupil) return
-    const wanted = !this._worksDetailModel.collectFlag
-    if (!(await this._worksDetailModel.collect(pupil.id ?? '', wanted))) return
-    this.toast(wanted ? '收藏成功' : '已取消收藏')
-    this.setState(() => {
-      this._worksDetailModel.collectFlag = wanted
-      this.widget.work.collectFlag = wanted
-    })
-  }
-
   private readonly dubToo = () => {
     const { locked, task } = this.widget
     if (locked || this.isNotLoggedInAndShowMessage(this.context)) return
@@ -101,14 +90,12 @@ export class ExpandDubMyWorksPublishedWorksDetailPageState extends MyWorkState<E
   }
 
   protected _footerWidget(): ReactNode {
-    const star = this._worksDetailModel.collectFlag
-      ? 'assets/images/public/icon_已收藏.png'
-      : 'assets/images/public/icon_收藏_black.png'
+    const { work, locked } = this.widget
     return (
       <FilmFooter>
-        <FooterIcon icon={star} label="收藏" onTap={() => void this.collect()} />
+        <CollectIcon page={this} given={work} shown={() => this._worksDetailModel} />
         {this.shareIcon}
-        <FooterButton text="我也去配音" locked={this.widget.locked} onTap={this.dubToo} />
+        <FooterButton text="我也去配音" locked={locked} onTap={this.dubToo} />
       </FilmFooter>
     )
   }

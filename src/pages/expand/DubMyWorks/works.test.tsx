@@ -131,6 +131,22 @@ test('two quick taps on the thumb are one like', async () => {
   expect(host.bodiesOf(likePath).map(({ likesFlag }) => likesFlag)).toEqual([true])
 })
 
+test('a work is put among the favourites and taken away again, also for the list that has opened it', async () => {
+  const given = new ExpandDubWorksModel('w1')
+  const { tap, shows, view } = showScreen(new PublishedWork(key, given))
+  await shows('Kite')
+  const star = () => view.querySelector('footer img')?.getAttribute('src')
+  const emptyStar = star()
+  await tap('收藏')
+  await expect.poll(() => host.toasts).toEqual(['收藏成功'])
+  expect(given.collectFlag).toBe(true)
+  await expect.poll(star).not.toBe(emptyStar)
+  await tap('收藏')
+  await expect.poll(() => host.toasts).toEqual(['收藏成功', '已取消收藏'])
+  expect(given.collectFlag).toBe(false)
+  await expect.poll(star).toBe(emptyStar)
+})
+
 test('a published work takes the place of its page, once', async () => {
   const heard = listenForPublished()
   const shown = ExpandDubWorksModel.fromJson(work) ?? new ExpandDubWorksModel('w1')

@@ -19,6 +19,7 @@ import type { ExpandDubAlbumModel } from '../models/ExpandDubAlbumModel.ts'
 import type { ExpandDubVideoMaterialModel } from '../models/ExpandDubVideoMaterialModel.ts'
 import { ExpandDubWorksModel } from '../models/ExpandDubWorksModel.ts'
 import { requestMaterial } from '../requestMaterial.ts'
+import { CollectIcon } from '../video/CollectIcon.tsx'
 import { DubMaterialState } from '../video/DubMaterialState.tsx'
 import { FilmFooter, FooterButton, FooterIcon } from '../video/FilmFooter.tsx'
 import { ExpandDubVideoRecordingPage } from './ExpandDubVideoRecordingPage.tsx'
@@ -121,17 +122,6 @@ export class ExpandDubVideoDetailPageState extends DubMaterialState<ExpandDubVid
     ReportManager.getInstance().addPagePath(PageName.dubDetail)
   }
 
-  private readonly collect = async () => {
-    const pupil = UserData.loggedUserData
-    if (this.isNotLoggedInAndShowMessage(this.context) || !pupil) return
-    const wanted = !this._videoMaterialDetail.collectFlag
-    if (!(await this._videoMaterialDetail.collect(pupil.id ?? '', wanted))) return
-    this.toast(wanted ? '收藏成功' : '已取消收藏')
-    this.setState(() => {
-      this.widget.materialModel.collectFlag = wanted
-    })
-  }
-
   private readonly share = () => {
     const { materialModel, dubAlbum } = this.widget
     const link = materialModel.shareURL(dubAlbum?.id, UserData.loggedUserData?.id)
@@ -166,15 +156,12 @@ export class ExpandDubVideoDetailPageState extends DubMaterialState<ExpandDubVid
   }
 
   private _footerWidget(): ReactNode {
-    const isCollected = this._videoMaterialDetail.collectFlag === true
-    const star = isCollected
-      ? 'assets/images/public/icon_已收藏.png'
-      : 'assets/images/public/icon_收藏_black.png'
+    const { materialModel, locked } = this.widget
     return (
       <FilmFooter>
-        <FooterIcon icon={star} label="收藏" onTap={() => void this.collect()} />
+        <CollectIcon page={this} given={materialModel} shown={() => this._videoMaterialDetail} />
         <FooterIcon icon="assets/images/public/icon_分享_black_01.png" label="分享" onTap={this.share} />
-        <FooterButton text="开始配音" locked={this.widget.locked} onTap={this.start} />
+        <FooterButton text="开始配音" locked={locked} onTap={this.start} />
       </FilmFooter>
     )
   }
