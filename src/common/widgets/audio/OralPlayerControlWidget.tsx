@@ -1,13 +1,13 @@
 import type { ReactNode } from 'react'
-import { AppWidget, type AppWidgetOptions } from '@/common/base/AppWidget.ts'
+import type { AppWidgetOptions } from '@/common/base/AppWidget.ts'
 import { AppWidgetState } from '@/common/base/AppWidgetState.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
 import { VLDebounceLimit } from '@/plugins/base_kit/base/utils/VLDebounceLimit.ts'
-import { UserData } from '@/publicModel/UserData.ts'
 import { AudioControlButton } from './AudioControlButton.tsx'
 import type { OralPlayerControlStatus } from './OralPlayerControlStatus.ts'
 import styles from './OralPlayerControlWidget.module.css'
+import { PlaybackControls } from './PlaybackControls.ts'
 import { PupilPhoto } from './PupilPhoto.tsx'
 
 interface OralPlayerControlWidgetOptions extends AppWidgetOptions {
@@ -15,18 +15,9 @@ interface OralPlayerControlWidgetOptions extends AppWidgetOptions {
   size?: number
 }
 
-/** Plays the sample of a sentence and the pupil's recording. Its owner makes it once, keeps it and sets its fields. */
-export class OralPlayerControlWidget extends AppWidget {
+/** Plays the sample of a sentence and the pupil's recording. */
+export class OralPlayerControlWidget extends PlaybackControls {
   size: number
-  /** An address, or a marker that the callback understands. */
-  sampleAudioUrl: string | null = null
-  recordAudioUrl: string | null = null
-  headPhotoUrl = UserData.loggedUserData?.head ?? null
-  controlStatus: OralPlayerControlStatus = 'Inactive'
-  /** Plays what it gets and answers the status to show; null leaves it. */
-  audioPlayCallBack: ((audio: string) => Promise<OralPlayerControlStatus | null>) | null = null
-  /** Gets each new status, sets `controlStatus` and draws the owner anew. */
-  onControlStatusChanged: (status: OralPlayerControlStatus) => void = () => {}
   /** There while the control is shown. */
   controlsState: OralPlayerControlWidgetState | null = null
 
@@ -51,11 +42,11 @@ export class OralPlayerControlWidgetState extends VLDebounceLimit(AppWidgetState
   }
 
   startPlayAudio(): Promise<void> {
-    return this.play(this.widget.sampleAudioUrl)
+    return this.widget.play(this.widget.sampleAudioUrl)
   }
 
   startPlayRecordAudio(): Promise<void> {
-    return this.play(this.widget.recordAudioUrl)
+    return this.widget.play(this.widget.recordAudioUrl)
   }
 
   override build(): ReactNode {
@@ -87,12 +78,5 @@ export class OralPlayerControlWidgetState extends VLDebounceLimit(AppWidgetState
   override dispose(): void {
     if (this.widget.controlsState === this) this.widget.controlsState = null
     super.dispose()
-  }
-
-  private async play(audio: string | null) {
-    const { audioPlayCallBack } = this.widget
-    if (!audioPlayCallBack || !VLString.isNotEmpty(audio)) return
-    const status = await audioPlayCallBack(audio)
-    if (status) this.changeControlStatus(status)
   }
 }

@@ -1,15 +1,15 @@
 import type { ReactNode } from 'react'
-import { AppWidget, type AppWidgetOptions } from '@/common/base/AppWidget.ts'
+import type { AppWidgetOptions } from '@/common/base/AppWidget.ts'
 import type { VLOralEvaluateTaskV2 } from '@/common/evaluate/VLOralEvaluateTaskV2.ts'
 import { AudioControlButton } from '@/common/widgets/audio/AudioControlButton.tsx'
 import type { OralPlayerControlStatus } from '@/common/widgets/audio/OralPlayerControlStatus.ts'
+import { PlaybackControls } from '@/common/widgets/audio/PlaybackControls.ts'
 import { PupilPhoto } from '@/common/widgets/audio/PupilPhoto.tsx'
 import { RecordControlState } from '@/common/widgets/audio/RecordControlState.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
 import { VLDebounceLimit } from '@/plugins/base_kit/base/utils/VLDebounceLimit.ts'
 import type { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2.ts'
-import { UserData } from '@/publicModel/UserData.ts'
 import styles from './TGBookUnitDetailItemOralQuestionOralPage_Controls.module.css'
 
 /** `Bottom` stands at the end of a card, `Center` within something else. */
@@ -25,20 +25,10 @@ const recordSizes = { Bottom: 90, Center: 104 } as const
  * Plays the sample of a word, records the pupil and plays the recording. Its owner makes it once, keeps it, sets its
  * fields and follows the task; while the task records, the owner shows its own wave in place of this bar.
  */
-export class TGBookUnitDetailItemOralQuestionOralPage_Controls extends VLDebounceLimit(AppWidget) {
+export class TGBookUnitDetailItemOralQuestionOralPage_Controls extends VLDebounceLimit(PlaybackControls) {
   readonly controlsLayout: PlayerControlsWidgetControlsLayout
-  /** An address, or a marker that the callback understands. */
-  sampleAudioUrl: string | null = null
-  /** An earlier recording, for when the task has none. */
-  recordAudioUrl: string | null = null
   oralEvaluateTask: VLOralEvaluateTaskV2 | null = null
-  headPhotoUrl = UserData.loggedUserData?.head ?? null
-  /** Plays what it gets and answers the status to show; null leaves it. */
-  audioPlayCallBack: ((audio: string) => Promise<OralPlayerControlStatus | null>) | null = null
-  /** Gets each new status, sets `controlStatus` and draws the owner anew. */
-  onControlStatusChanged: (status: OralPlayerControlStatus) => void = () => {}
   onTapStartOralEvaluate: (() => unknown) | null = null
-  controlStatus: OralPlayerControlStatus = 'Inactive'
   /** There while the bar is shown. */
   controlsState: TGBookUnitDetailItemOralQuestionOralPage_ControlsState | null = null
 
@@ -77,14 +67,14 @@ export class TGBookUnitDetailItemOralQuestionOralPage_ControlsState extends Reco
   }
 
   async startPlayAudio(): Promise<void> {
-    if (this._canPlayAudio) await this.play(this.widget.sampleAudioUrl)
+    if (this._canPlayAudio) await this.widget.play(this.widget.sampleAudioUrl)
   }
 
   /** The file on the phone comes before the uploaded copy. */
   async startPlayRecordAudio(): Promise<void> {
     const { lastEvaluatedItem: item, recordAudioUrl } = this.widget
     const recordings = [await item?.recordFilePath, item?.audioUrl]
-    await this.play(recordings.find(VLString.isNotEmpty) ?? recordAudioUrl)
+    await this.widget.play(recordings.find(VLString.isNotEmpty) ?? recordAudioUrl)
   }
 
   override build(): ReactNode {
@@ -143,12 +133,5 @@ export class TGBookUnitDetailItemOralQuestionOralPage_ControlsState extends Reco
   private get _hasRecordAudio(): boolean {
     const { lastEvaluatedItem: item, recordAudioUrl } = this.widget
     return [item?.audioUrl, item?.storedFilePath, recordAudioUrl].some(VLString.isNotEmpty)
-  }
-
-  private async play(audio: string | null) {
-    const { audioPlayCallBack } = this.widget
-    if (!audioPlayCallBack || audio === null) return
-    const status = await audioPlayCallBack(audio)
-    if (status) this.changeControlStatus(status)
   }
 }

@@ -7,6 +7,7 @@ import { ReportManager } from '@/common/report/ReportManager.ts'
 import { VLAudioItem } from '@/common/tools/VLAudioItem.ts'
 import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import type { OralPlayerControlStatus } from '@/common/widgets/audio/OralPlayerControlStatus.ts'
+import type { PlaybackControls } from '@/common/widgets/audio/PlaybackControls.ts'
 import type { LipSync } from '@/common/widgets/video/LipSync.ts'
 import { sentenceReport } from '@/pages/expand/sentenceReport.ts'
 import { SearchWordExtension } from '@/pages/word/SearchWord/SearchWordExtension.ts'
@@ -19,16 +20,6 @@ import type { ExpandDubVideoRecordingPage_ClipModel } from './ExpandDubVideoReco
 
 /** Stands for the film's own sound among the sounds to play. */
 const clipMarker = 'PlayClip'
-
-/** The buttons of a card. They are made once and kept. */
-interface ClipControls {
-  sampleAudioUrl: string | null
-  controlStatus: OralPlayerControlStatus
-  audioPlayCallBack: ((audio: string) => Promise<OralPlayerControlStatus | null>) | null
-  onControlStatusChanged: (status: OralPlayerControlStatus) => void
-  readonly controlsState: { startPlayAudio(): Promise<void>; startPlayRecordAudio(): Promise<void> } | null
-  toElement(): ReactNode
-}
 
 /** The card of a sentence, below the film that it belongs to. */
 export abstract class DubClipWidget extends AppWidget {
@@ -46,7 +37,7 @@ const actionDelay = 300
 
 /** Plays the sentence from the film, and the pupil's take over the silent film. */
 export abstract class DubClipState<W extends DubClipWidget> extends SearchWordExtension(AppWidgetState)<W> {
-  protected abstract readonly _controls: ClipControls
+  protected abstract readonly _controls: PlaybackControls
   /** A clip that was stopped goes on where it was. */
   protected readonly mayResume: boolean = false
   private isUnfolded = false
