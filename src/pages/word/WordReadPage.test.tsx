@@ -14,7 +14,7 @@ import { WordReadPage } from './WordReadPage.tsx'
 const storage = {
   endPoint: 'e.com',
   ossRefreshUrl: 'x',
-  bucketConfigs: { answerInfoBucketName: { bucketName: 'i' } },
+  bucketConfigs: { answerInfoBucketName: { bucketName: 'i' }, answerMediaBucketName: { bucketName: 'm' } },
 }
 
 /** Both means have no exact form as binary numbers, and would lose their half as a text with one decimal. */
@@ -83,4 +83,19 @@ test('whoever ends a recording sees so at once, and can read again when it had n
   answer(true)
   await endRecording()
   expect(button('点击波纹，结束录音')).toBeUndefined()
+})
+
+test('a word whose report has no phones counts as read and leads on', async () => {
+  const host = new SpeechHost()
+  logIn('7')
+  const words = ['kite', 'tree'].map(name => WordDetailsModel.fromJson({ id: name, name }))
+  const page = new WordReadPage(ModuleKey.wordHomeworkNew, 2, words, WordExamType.wordRead, {
+    itemId: 'item',
+    answerCacheModel: WordsAnswerCacheModel.fromJson({}),
+    homeworkType: HomeworkType.wordGroup,
+  })
+  const { tap, shows } = showScreen(page)
+  await tap('点击录音')
+  await host.score({ overall: 86 })
+  await shows('左滑读下一个')
 })

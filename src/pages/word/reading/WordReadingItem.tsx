@@ -198,15 +198,18 @@ class _WordReadingItemState extends AppWidgetState<WordReadingItem> {
   private _scoreOrPlayingWidgets(): ReactNode {
     const { answer, itemId, next } = this.widget.reading
     if (this.phase) return <p className={styles.phase}>{phases[this.phase]}</p>
-    const phonemeItems = PhonemeScoreItem.items(answer?.result?.details)
-    if (!phonemeItems) return <p className={styles.phase}>点击话筒，大声读出来吧！</p>
-    const score = answer?.result?.overall ?? 0
+    if (!answer?.result) return <p className={styles.phase}>点击话筒，大声读出来吧！</p>
+    const score = answer.result.overall ?? 0
+    // Some reports have none, which is no reason to ask for the word again.
+    const phonemeItems = PhonemeScoreItem.items(answer.result.details)
     const pupil = UserData.loggedUserData
     const isLocked = itemId !== null && pupil?.isExpired === true
-    const scores = { score, phonemeItems, barHeight: 80, showTopScore: false, showBottomScore: true }
+    const bars = { score, barHeight: 80, showTopScore: false, showBottomScore: true }
     return (
       <>
-        {isLocked ? VipUtils.lock(this.context, pupil.lastVoucher) : <Phonemes {...scores} />}
+        {isLocked
+          ? VipUtils.lock(this.context, pupil.lastVoucher)
+          : phonemeItems && <Phonemes {...bars} phonemeItems={phonemeItems} />}
         <p className={styles.praise}>
           {!isLocked && praises.find(({ from }) => score >= from)?.text}
           <button type="button" className={styles.next} onClick={next.onTap}>
