@@ -97,8 +97,14 @@ export class PageMotion {
     })
   }
 
+  /**
+   * Only a row on its way says that it moves: Chromium would otherwise keep what it drew while the screen slid in, with
+   * a gap at the edge.
+   */
   private draw() {
-    if (this.track) this.track.style.transform = transformOf(this.position)
+    if (!this.track) return
+    this.track.style.willChange = Number.isInteger(this.position) ? '' : 'transform'
+    this.track.style.transform = transformOf(this.position)
   }
 }
 
