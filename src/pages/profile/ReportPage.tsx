@@ -72,7 +72,7 @@ class _ReportPageState extends AppWidgetStateNetRequest<ReportPage> {
   override widgetOfContent(): ReactNode {
     return (
       <div className={styles.page}>
-        <label className={styles.box}>
+        <div className={styles.box}>
           <VLTextField
             controller={this._textController}
             focusNode={this._focusNode}
@@ -82,7 +82,7 @@ class _ReportPageState extends AppWidgetStateNetRequest<ReportPage> {
             autofocus
             onChanged={this._changed}
           />
-        </label>
+        </div>
         <p className={styles.count}>还可输入{mostCharacters - this._text.length}个字</p>
         <AppCommonButton text="提交" enable={VLString.isNotEmpty(this._text)} onTap={this._submit} />
       </div>
