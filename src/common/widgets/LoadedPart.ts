@@ -45,13 +45,14 @@ export class LoadedPart {
       return null
     } catch (error) {
       screen.printLog(String(error))
-      if (load < this.shownLoad) return null
+      // A newer load decides what shows.
+      if (load < this.lastLoad) return null
       if (this.state !== 'content') this.state = 'error'
       const retry = () => void this.load({ fromError: true })
       if (fromError && screen.mounted) showReloadDialog(screen.context, retry)
       return error
     } finally {
-      this.errorView.currentState?.stopLoading()
+      if (load === this.lastLoad) this.errorView.currentState?.stopLoading()
       screen.setState()
     }
   }
