@@ -2,12 +2,15 @@ import { spawnSync } from 'node:child_process'
 import { ensureChromium, ensureWebKit } from './chromium.ts'
 import { writePhoneTypes } from './phoneTypes.ts'
 
-/** Everything that has to hold before a change lands, the quick checks first. */
+const chosen = process.argv.slice(2)
+const tests = ['tests', 'vitest', 'run', ...chosen]
+
+/** Everything that has to hold before a change lands, the quick checks first; or only the tests that are named. */
 const steps = [
   ['types', 'tsc'],
   ['types of the oldest phones', 'tsc', '-p', 'tsconfig.phones.json'],
   ['format, lint and import cycles', 'biome', 'ci', '--error-on-warnings'],
-  ['tests', 'vitest', 'run'],
+  tests,
 ]
 
 try {
@@ -18,7 +21,7 @@ try {
   process.exit(1)
 }
 writePhoneTypes()
-for (const [name, command, ...args] of steps) {
+for (const [name, command, ...args] of chosen.length > 0 ? [tests] : steps) {
   console.log(`\n— ${name}`)
   const { status } = spawnSync('npx', [String(command), ...args], {
     stdio: 'inherit',

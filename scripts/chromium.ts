@@ -1,5 +1,5 @@
 import { execSync } from 'node:child_process'
-import { existsSync } from 'node:fs'
+import { existsSync, readdirSync } from 'node:fs'
 import { delimiter, join } from 'node:path'
 
 // The headless shell opens a page in a third of the time, since it has no window to draw.
@@ -54,15 +54,27 @@ export function ensureChromium(): void {
 /** Whether the engine of iPhones is there, with a screen that nobody sees. */
 export const hasWebKit = () => ['WebKitWebDriver', 'Xvfb'].every(onPath)
 
+/** Whether WebKit plays films, which it leaves to a package of its own. */
+export const hasWebKitFilms = () =>
+  hasWebKit() &&
+  ['/usr/lib64', '/usr/lib', ...readdirSync('/usr/lib').map(name => join('/usr/lib', name))].some(folder =>
+    existsSync(join(folder, 'gstreamer-1.0/libgstlibav.so')),
+  )
+
 /** Installs WebKit as `ensureChromium` does Chromium. The journeys in it are left out where that fails. */
 export function ensureWebKit(): void {
+  const [browser, films] = ['webkit2gtk-driver xvfb', 'gstreamer1.0-libav']
   try {
-    if (!hasWebKit()) install('WebKit', 'webkit2gtk-driver xvfb')
+    if (!hasWebKitFilms()) install('WebKit', `${browser} ${films}`, browser)
   } catch {
     // Told below.
   }
   if (!hasWebKit())
     console.log(
-      "No WebKit found: the journeys on an iPhone are skipped. Debian's packages are webkit2gtk-driver and xvfb",
+      `No WebKit found: the journeys on an iPhone are skipped. Debian's packages are ${browser} ${films}`,
+    )
+  else if (!hasWebKitFilms())
+    console.log(
+      `WebKit plays no films here: the journeys on an iPhone that need them are skipped. Debian's package is ${films}`,
     )
 }

@@ -1,5 +1,5 @@
 import { expect, inject, onTestFinished, type TestContext, test } from 'vitest'
-import { hasWebKit } from '../../scripts/chromium.ts'
+import { hasWebKit, hasWebKitFilms } from '../../scripts/chromium.ts'
 import { homeworkWords } from '../../standin/backend/taskGroups.ts'
 import { words } from '../../standin/backend/words/words.ts'
 import { WebKitPhone } from './WebKitPhone.ts'
@@ -82,6 +82,7 @@ const plays = () =>
   [...document.querySelectorAll('video')].some(film => !film.paused && film.currentTime > 0.5)
 
 test('a day on an iPhone: a text, a paper, a dub, a lesson and an album', options, async context => {
+  if (hasWebKit() && !hasWebKitFilms()) context.skip('this WebKit plays no films')
   const phone = await open(context)
   await openItem(phone, '课文朗读与背诵', '只能读一次')
   await phone.tap('去完成')
