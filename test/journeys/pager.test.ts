@@ -60,7 +60,9 @@ test('pages follow the finger, refuse it and tell of every move', async () => {
   expect(await told()).toBe('start3 end3-3')
   expect(await log.getAttribute('data-pulled')).toBe('yes')
 
+  // A second tap of the same finger doesn't stop the page that the first one has called.
   await phone.tap('first')
+  await phone.swipe([200, 400], [200, 400], 0)
   expect(await told()).toBe('start3 to2 to1 to0 end3-0')
   expect(phone.errors).toEqual([])
   await phone.shot('pager')

@@ -107,6 +107,30 @@ test.each<
   if ('answerPublic' in options) expect(screen.view.textContent).not.toContain('总成绩')
 })
 
+test.each<[name: string, paper: JsonMap, item: TaskBadDetailsData | null]>([
+  ['a free paper without sections', { id: 'p1', shortName: '小测' }, null],
+  [
+    'homework whose sections are all empty',
+    { writtenTitleData: [{ id: 't1', writtenList: [] }] },
+    new TaskBadDetailsData({ id: 'i1', flag: 13 }),
+  ],
+])('%s says that it has no questions, and can be left', async (_, data, homeworkItem) => {
+  host.backend = () => ({ state: 11, data })
+  const screen = showScreen(
+    new WritePage({
+      homeworkItem,
+      writtenExamId: 'p1',
+      answerPublic: true,
+      canRedo: true,
+      finishAction: 'next',
+    }),
+  )
+  await screen.shows('暂无试题')
+  expect(screen.view.textContent).not.toContain('开始答题')
+  await screen.tap('返回')
+  await screen.hides('暂无试题')
+})
+
 test('whoever leaves in the middle of a word finds it again, and whoever has answered nothing leaves at once', async () => {
   const screen = open()
   await screen.tap('开始答题')

@@ -22,6 +22,7 @@ import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
 import { isSameRun } from './isSameRun.ts'
 import { WriteDetailModel } from './model/WriteDetailModel.ts'
+import { pagesOf } from './PaperPage.ts'
 import { PaperProgress } from './PaperProgress.ts'
 import { itemIdOf, itemRequest, lastAnswerRequest, paperRequest } from './paperRequests.ts'
 import type { WritePage } from './WritePage.tsx'
@@ -65,6 +66,12 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
     try {
       const { data } = await this.postTask(paperRequest(this.widget), { returnSuccessOnly: true })
       const paper = itemIdOf(this.widget) ? this._paperOfItem(data) : WriteDetailModel.fromJson(data)
+      if (pagesOf(paper).length === 0) {
+        this.setState(() => {
+          this.loadDataStatus = 'empty'
+        })
+        return
+      }
       this._writeDetailModel = paper
       this.progress = new PaperProgress(paper, this.widget)
       this.rows = paper.titles.map(({ id, getName, totalScore }) =>
@@ -227,6 +234,10 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
         showsScores={answerPublic || !(finishAction === 'complete' || this.submittedAnswer)}
       />
     )
+  }
+
+  override widgetOfEmpty(): ReactNode {
+    return super.widgetOfEmpty('暂无试题')
   }
 
   private get buttons(): ReactNode {

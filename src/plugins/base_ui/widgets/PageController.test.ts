@@ -31,3 +31,14 @@ test('a pager that has left the screen in the middle of a move tells nothing mor
   await new Promise(resolve => setTimeout(resolve, 40))
   expect(ends).toEqual([])
 })
+
+test('a pager without pages rests', () => {
+  let builds = 0
+  const settings = { itemCount: 0, physics: null, callbacks: {} }
+  const pager: PagerState = new PagerState(new PageController(), () => {
+    if (++builds < 10) pager.update(settings)
+  })
+  pager.update(settings)
+  pager.jumpTo(0)
+  expect([builds, pager.position]).toEqual([0, 0])
+})

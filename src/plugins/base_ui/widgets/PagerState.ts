@@ -92,7 +92,7 @@ export class PagerState implements PagerHandle, DragHandlers {
     this.settings = settings
     // A last page that is only pulled further lies less than half a page off.
     if (Math.round(this.position) <= this.lastPage) return
-    this.motion.correct(Math.max(0, this.lastPage))
+    this.motion.correct(this.lastPage)
     this.currentPage = this.position
     this.lastReportedPage = this.position
     this.redraw()
@@ -102,8 +102,9 @@ export class PagerState implements PagerHandle, DragHandlers {
     return this.motion.position
   }
 
+  /** Page 0 also while there is none: the pager has to rest somewhere. */
   get lastPage(): number {
-    return (this.settings.itemCount ?? Number.POSITIVE_INFINITY) - 1
+    return Math.max(0, (this.settings.itemCount ?? Number.POSITIVE_INFINITY) - 1)
   }
 
   get width(): number {
@@ -125,10 +126,6 @@ export class PagerState implements PagerHandle, DragHandlers {
 
   animateTo(page: number, duration: number, curve: string): Promise<void> {
     return this.motion.animateTo(clamp(page, 0, this.lastPage), duration, curve)
-  }
-
-  onDown(): void {
-    this.motion.end()
   }
 
   onStart(): boolean {

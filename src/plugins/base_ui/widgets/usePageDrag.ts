@@ -1,12 +1,11 @@
 import { type RefObject, useEffect } from 'react'
 import { DeviceSystem } from '@/platform/DeviceSystem.ts'
+import { BackSwipe } from '@/plugins/base_kit/base/widgets/BackSwipe.ts'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
 import { SpeedTrace } from '@/toolkit/SpeedTrace.ts'
 
 export interface DragHandlers {
-  /** The finger is down and may stop what moves. */
-  onDown(): void
-  /** Answers whether the drag may move anything. */
+  /** Answers whether the drag may move anything. A tap is no drag, and stops nothing that moves. */
   onStart(): boolean
   /** The way from where the finger came down, in widths of the element. */
   onMove(way: number): void
@@ -15,6 +14,7 @@ export interface DragHandlers {
 }
 
 const slop = 8
+/** Where the back swipe begins that takes a screen away, in logical pixels. */
 const edgeWidth = 20
 
 /** Whether the finger is on something inside the area that scrolls sideways itself. */
@@ -47,7 +47,7 @@ export function usePageDrag(
     const inWidths = (length: number) => (area.clientWidth > 0 ? length / area.clientWidth : 0)
 
     const isBackSwipe = (x: number) =>
-      DeviceSystem.isIOS && x < edgeWidth && navigator.canPop && route?.hasGuard === false
+      DeviceSystem.isIOS && navigator.canPop && x < (route?.hasGuard ? BackSwipe.startsBefore : edgeWidth)
 
     area.addEventListener(
       'pointerdown',
@@ -58,7 +58,6 @@ export function usePageDrag(
         down = { x: clientX, y: clientY }
         dragging = false
         trace.clear()
-        handlers.onDown()
       },
       { signal },
     )
@@ -74,7 +73,6 @@ export function usePageDrag(
           dragging = sideways && handlers.onStart()
           if (!dragging) {
             finger = null
-            handlers.onEnd(0)
             return
           }
           area.setPointerCapture(event.pointerId)
@@ -97,7 +95,7 @@ export function usePageDrag(
     const up = (event: PointerEvent) => {
       if (event.pointerId !== finger) return
       finger = null
-      handlers.onEnd(dragging ? inWidths(trace.speedAt(event.timeStamp)) : 0)
+      if (dragging) handlers.onEnd(inWidths(trace.speedAt(event.timeStamp)))
     }
     area.addEventListener('pointerup', up, { signal })
     area.addEventListener('pointercancel', up, { signal })
