@@ -1,5 +1,6 @@
 import { IDBFactory } from 'fake-indexeddb'
-import { beforeEach, expect, test, vi } from 'vitest'
+import { Subject } from 'rxjs'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
@@ -9,6 +10,7 @@ import { CourseVideoDetailPage } from './CourseVideoDetailPage.tsx'
 import { handoutFileName } from './handout/handoutFileName.ts'
 import { CourseCatalogModel } from './model/CourseCatalogModel.ts'
 import { addressOf, type Script, ScriptedOutput } from './playback/fixtures/ScriptedOutput.ts'
+import type { LessonVisit } from './playback/LessonVisit.ts'
 
 vi.mock('@/platform/VideoOutput.ts', async () => ({
   VideoOutput: (await import('./playback/fixtures/ScriptedOutput.ts')).ScriptedOutput,
@@ -74,7 +76,7 @@ function open(
 ) {
   return showScreen(new CourseVideoDetailPage(visitOf({ isEnrolled, onEnroll, ...more })))
 }
-const visitOf = (visit: { isEnrolled: boolean; onEnroll: () => void; lessons?: CourseCatalogModel[] }) => ({
+const visitOf = (visit: Partial<LessonVisit> & Pick<LessonVisit, 'isEnrolled' | 'onEnroll'>) => ({
   courseId: 'c',
   lessonId: 'a',
   lessons: lessons(),
@@ -100,6 +102,14 @@ test('a lesson goes on where it was left, is reported once, and its place is sto
   await expect.poll(() => stored()[0]?.positionMs).toBeGreaterThanOrEqual(46_000)
   expect(ScriptedOutput.all.size).toBe(0)
   expect(reports).toHaveLength(1)
+})
+
+test('a lesson that was watched to its end begins anew, also when its stream is a little shorter now', async () => {
+  host.store.set(key, JSON.stringify([{ lessonId: 'a', positionMs: 89_960, completed: true }]))
+  const { tap, shows, button } = open()
+  await tap('显示控制栏')
+  await shows('00:01/01:30')
+  expect(button('暂停')).toBeTruthy()
 })
 
 test('a lesson that does not come leaves the other one, with its handout', async () => {
@@ -195,6 +205,25 @@ test('a pupil whose parent pays during a preview goes on with the whole lesson',
   await tap('播放')
   await shows('00:02/01:30')
   expect(button('全屏')).toBeTruthy()
+})
+
+test('after the payment the handout stays on the page that the pupil reads', async () => {
+  files['free.pdf'] = '%PDF'
+  const height = vi.spyOn(HTMLElement.prototype, 'clientHeight', 'get').mockReturnValue(600)
+  onTestFinished(() => height.mockRestore())
+  const enrolled = new Subject<void>()
+  const free = { pdfUrl: 'https://a.example/free.pdf', freePage: 5, pdfPage: 12 }
+  const { view, shows, hides } = open({ isEnrolled: false, enrolled, lessons: lessons({ a: free }) })
+  const pictureOf = (page: number) => view.querySelector(`img[alt="第 ${page} 页"]`)
+  await expect.poll(() => pictureOf(1)).toBeTruthy()
+  const box = pictureOf(1)?.closest('[class*=page]')?.parentElement
+  if (box) box.scrollTop = 4 * 600
+  box?.dispatchEvent(new Event('scroll'))
+  await shows('剩余7页未读')
+  await expect.poll(() => pictureOf(5)).toBeTruthy()
+  enrolled.next()
+  await hides('剩余7页未读')
+  await expect.poll(() => pictureOf(5)).toBeTruthy()
 })
 
 test('a file that is no handout is loaded anew; a handout is saved under the name of its lesson', async () => {

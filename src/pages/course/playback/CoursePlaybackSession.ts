@@ -263,14 +263,16 @@ export class CoursePlaybackSession extends ChangeNotifier {
     const lessonId = lesson.id.trim()
     const { currentLessonId, position } = this.state
     const load: Load = { lessonId, isFirst: currentLessonId === null, over: new AbortController() }
-    const start = lessonId === currentLessonId ? position : this.bounds.startOf(lesson)
+    const isCurrent = lessonId === currentLessonId
+    const start = isCurrent ? position : this.bounds.startOf(lesson)
     this._load = load
     this._hasBegun = true
     this._publish({ error: null })
     let found: Stream
     try {
       const { signal } = load.over
-      const wish = { lesson, position: start, speed: this.state.speed, ...options }
+      const leastLeft = isCurrent ? 0 : noticeable
+      const wish = { lesson, position: start, leastLeft, speed: this.state.speed, ...options }
       found = await findStream(this.lessonSource, wish, signal, this._retire)
       if (signal.aborted) void this._retire(found.adapter)
       signal.throwIfAborted()

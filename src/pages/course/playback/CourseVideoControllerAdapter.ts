@@ -8,6 +8,14 @@ import type { PlaybackSpeed } from './CoursePlaybackState.ts'
 const loadingTime = 10_000
 const readyTime = 12_000
 
+/** How a stream begins. Times are milliseconds. */
+export interface StreamStart {
+  position: number
+  /** With less than this after the position the lesson was watched to its end, and begins anew. */
+  leastLeft: number
+  speed: PlaybackSpeed
+}
+
 /**
  * The player of one stream of a lesson. Its commands never fail and never wait for the network: what becomes of them
  * shows in its value, of whose changes `onChange` hears.
@@ -33,9 +41,9 @@ export class CourseVideoControllerAdapter {
   }
 
   /** Answers whether the video is there, at the position and the speed. */
-  async initialize(position: number, speed: PlaybackSpeed): Promise<boolean> {
+  async initialize(start: StreamStart): Promise<boolean> {
     try {
-      if (!(await inTime(this.load(position, speed), readyTime))) throw new Error('It takes too long')
+      if (!(await inTime(this.load(start), readyTime))) throw new Error('It takes too long')
       if (this.status === 'loading') this.status = 'ready'
     } catch (error) {
       this.invalidate(error)
@@ -83,7 +91,7 @@ export class CourseVideoControllerAdapter {
     return this.status === 'released'
   }
 
-  private async load(position: number, speed: PlaybackSpeed) {
+  private async load({ position, leastLeft, speed }: StreamStart) {
     const { controller } = this
     if (
       !(await inTime(
@@ -95,7 +103,8 @@ export class CourseVideoControllerAdapter {
     const { isInitialized, hasPicture, duration } = controller.value
     if (!isInitialized || !hasPicture) throw new Error('Nothing to see')
     await controller.setPlaybackSpeed(speed)
-    if (position > 0) await controller.seekTo(Math.min(position, duration || position))
+    const isOver = duration > 0 && position > duration - leastLeft
+    if (position > 0 && !isOver) await controller.seekTo(position)
     return true
   }
 

@@ -3,13 +3,10 @@ import type { VLPlayVideoItem } from '@/common/widgets/video/VLPlayVideoItem.ts'
 import type { CourseCatalogModel } from '../model/CourseCatalogModel.ts'
 import { CourseVodPlayInfoException } from '../model/CourseVodPlayInfoException.ts'
 import type { CourseLessonSource } from './CourseLessonSource.ts'
-import type { PlaybackSpeed } from './CoursePlaybackState.ts'
-import { CourseVideoControllerAdapter } from './CourseVideoControllerAdapter.ts'
+import { CourseVideoControllerAdapter, type StreamStart } from './CourseVideoControllerAdapter.ts'
 
-export interface StreamWish {
+export interface StreamWish extends StreamStart {
   lesson: CourseCatalogModel
-  position: number
-  speed: PlaybackSpeed
   /** The first stream to try. */
   from?: number
   /** Whether the streams before that one are tried after the others. */
@@ -49,14 +46,14 @@ export async function findStream(
 
 async function firstToLoad(
   resources: readonly VLPlayVideoItem[],
-  { position, speed, from = 0, triesAll = false }: StreamWish,
+  { from = 0, triesAll = false, ...start }: StreamWish,
   signal: AbortSignal,
   retire: Retire,
 ): Promise<Stream | null> {
   const all = [...resources.entries()]
   for (const [index, resource] of [...all.slice(from), ...(triesAll ? all.slice(0, from) : [])]) {
     const adapter = new CourseVideoControllerAdapter(resource)
-    const isReady = await untilAborted(adapter.initialize(position, speed), signal).catch(() => false)
+    const isReady = await untilAborted(adapter.initialize(start), signal).catch(() => false)
     if (isReady) return { adapter, index }
     retire(adapter)
     signal.throwIfAborted()

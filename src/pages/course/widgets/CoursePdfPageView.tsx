@@ -72,29 +72,30 @@ interface PagesProps {
 function Pages({ pictures, count, remaining, onEnroll }: PagesProps) {
   const box = useRef<HTMLDivElement>(null)
   const [current, setCurrent] = useState(1)
+  /** Stays where it is when a payment brings the other pages. */
+  const place = useRef(1)
   useEffect(() => {
     const element = box.current
     if (!element) return
-    let page = 1
     let height = element.clientHeight
-    pictures.showPage(page)
+    pictures.showPage(place.current)
     let resting: ReturnType<typeof setTimeout> | undefined
     const follow = () => {
       // It is the phone that turns, and not the pupil who scrolls.
       if (element.clientHeight !== height || height === 0) return
-      page = Math.round(element.scrollTop / height) + 1
+      place.current = Math.round(element.scrollTop / height) + 1
       if (resting === undefined) pictures.pause()
       clearTimeout(resting)
       resting = setTimeout(() => {
         resting = undefined
-        pictures.showPage(page)
+        pictures.showPage(place.current)
       }, rest)
-      setCurrent(page)
+      setCurrent(place.current)
     }
     const sizes = new ResizeObserver(() => {
       if (element.clientHeight === height) return
       height = element.clientHeight
-      element.scrollTop = (page - 1) * height
+      element.scrollTop = (place.current - 1) * height
     })
     sizes.observe(element)
     element.addEventListener('scroll', follow, { passive: true })
