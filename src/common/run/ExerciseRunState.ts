@@ -187,7 +187,10 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
     let problem: string | null
     do {
       this.isSavingReading = true
-      problem = await save()
+      problem = await save().catch(error => {
+        ReportManager.getInstance().handleGeneralError(this.reportKey, '20900', error)
+        return ''
+      })
       this.isSavingReading = false
     } while (problem !== null && !this._isLeaving && (await this.ask(problem, options)))
   }
@@ -290,7 +293,8 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
     return sendOnce(this._pupil?.id, given, { ...known, ask }, send)
   }
 
-  private async whileLoading<T>(action: () => Promise<T>): Promise<T> {
+  /** A loading layer covers the screen until the action ends, however it does. */
+  protected async whileLoading<T>(action: () => Promise<T>): Promise<T> {
     // A run that is only handed in has not been drawn yet.
     if (!this._alreadyFinished) this.showLoading()
     try {

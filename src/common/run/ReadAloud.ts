@@ -138,9 +138,13 @@ export class ReadAloud {
   private async keep({ statusData }: VLOralEvaluateTaskV2) {
     const { passage } = this
     const item = statusData.lastEvaluatedItem
-    const isKept = item !== null && (await this.options.onEvaluated(item))
-    if (passage && isKept) passage.result = item
-    this.rest()
+    let isKept = false
+    try {
+      isKept = item !== null && (await this.options.onEvaluated(item))
+      if (passage && isKept) passage.result = item
+    } finally {
+      this.rest()
+    }
     if (isKept) this.options.onKept?.()
   }
 

@@ -2,6 +2,7 @@ import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
 import { inTime } from '@/common/utils/inTime.ts'
 import { filledText } from '@/plugins/base_kit/base/utils/filledText.ts'
 import type { VLError } from '@/plugins/base_kit/VLError.ts'
+import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import type { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2.ts'
 import type { BucketPathModel } from '@/plugins/object_storage/BucketPathModel.ts'
 import { RevirovIDAviVUDUvizad } from '@/plugins/object_storage/RevirovIDAviVUDUvizad.ts'
@@ -34,9 +35,11 @@ async function upload(
   const error = await RevirovIDAviVUDUvizad.shared.isInitedAndRefresh
   if (error) return { problem: error.detailMessage }
   const bucket = given ?? AppAliOSSTools.bucketOfAnswerMedia?.bucketPathModel()
-  const file =
-    filledText(await item.recordFilePath) ??
-    (await VLMethodChannel.shared.getAudioFilePath().catch(() => null))
+  const file = item.hasRecordFilePath
+    ? filledText(await item.recordFilePath)
+    : await VLMethodChannel.shared.getAudioFilePath().catch(() => null)
+  // It is there, only the host has not said where.
+  if (!file && item.hasRecordFilePath) return { problem: '' }
   if (!bucket || !file) return isOptional ? { url: item.audioUrl ?? '' } : { problem: '' }
   const fileName = fileNameOf(item)
   const reply = await AppAliOSSTools.uploadFileWithBucket(bucket, file, 'wav', { fileName })
@@ -44,10 +47,18 @@ async function upload(
   return url ? { url } : { problem: '', error: reply.error }
 }
 
-/** Puts what the pupil has read aloud into the object storage. A problem is a text for the pupil, perhaps empty. */
+/**
+ * Puts what the pupil has read aloud into the object storage. A problem is a text for the pupil, perhaps empty. Never
+ * fails otherwise, since the pupil waits for its end.
+ */
 export async function uploadRecording(
   item: OralEvaluatedItemV2,
   options: UploadOptions = {},
 ): Promise<Upload> {
-  return (await inTime(upload(item, options), patience)) ?? { problem: '' }
+  try {
+    return (await inTime(upload(item, options), patience)) ?? { problem: '' }
+  } catch (error) {
+    VLLog.e('uploadRecording', String(error))
+    return { problem: '' }
+  }
 }

@@ -85,7 +85,10 @@ test('whoever ends a recording sees so at once, and can read again when it had n
   expect(button('点击波纹，结束录音')).toBeUndefined()
 })
 
-test('a word whose report has no phones counts as read and leads on', async () => {
+test.each([
+  ['a report without phones', 86, '左滑读下一个'],
+  ['a report that nobody can read', 'good', '评测失败，请重试'],
+])('%s with a score of %s leads to "%s"', async (_, overall, text) => {
   const host = new SpeechHost()
   logIn('7')
   const words = ['kite', 'tree'].map(name => WordDetailsModel.fromJson({ id: name, name }))
@@ -94,8 +97,9 @@ test('a word whose report has no phones counts as read and leads on', async () =
     answerCacheModel: WordsAnswerCacheModel.fromJson({}),
     homeworkType: HomeworkType.wordGroup,
   })
-  const { tap, shows } = showScreen(page)
+  const { tap, shows, hides } = showScreen(page)
   await tap('点击录音')
-  await host.score({ overall: 86 })
-  await shows('左滑读下一个')
+  await host.score({ overall })
+  await shows(text)
+  await hides('正在保存')
 })

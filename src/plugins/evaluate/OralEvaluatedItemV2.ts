@@ -2,6 +2,7 @@ import { DeviceSystem } from '@/platform/DeviceSystem.ts'
 import { documentsDirectory } from '@/platform/documentsDirectory.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { integer, jsonRecord, map, record, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
+import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import { OralEvaluatedItemResultParagraphV2 } from './OralEvaluatedItemResultParagraphV2.ts'
 import { OralEvaluatedItemResultSentenceV2 } from './OralEvaluatedItemResultSentenceV2.ts'
 import { OralEvaluatedItemResultWordV2 } from './OralEvaluatedItemResultWordV2.ts'
@@ -65,9 +66,15 @@ export class OralEvaluatedItemV2 extends jsonRecord(
     return VLString.isNotEmpty(this.storedFilePath)
   }
 
-  /** The local recording. iOS moves the app's folders with every update, so hosts store a path within them. */
+  /**
+   * The local recording. iOS moves the app's folders with every update, so hosts store a path within them. Null when
+   * there is none, or the host does not say where; it never fails.
+   */
   get recordFilePath(): Promise<string | null> {
-    return this.findRecordFile()
+    return this.findRecordFile().catch(error => {
+      VLLog.w('OralEvaluatedItemV2', String(error))
+      return null
+    })
   }
 
   private async findRecordFile(): Promise<string | null> {

@@ -21,6 +21,7 @@ import { parseJson, toJsonText } from '@/platform/json.ts'
 import { filledText } from '@/plugins/base_kit/base/utils/filledText.ts'
 import type { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2.ts'
 import { OralType } from '@/plugins/evaluate/OralType.ts'
+import { evaluationFailed } from '@/plugins/evaluate/readHostStatus.ts'
 import type { ProcessMaterialItemOptionItemModel } from '@/publicModel/ProcessMaterialItemOptionItemModel.ts'
 import type { QuestionItemModel } from '@/publicModel/QuestionItemModel.ts'
 import { WordErrorModel } from '@/publicModel/WordErrorModel.ts'
@@ -41,7 +42,11 @@ const patience = 20_000
 /** The source number of what is read badly in a course. */
 const courseCategory = 200
 
-function readingsOf({ oralTypeId, evaluatedResult: result }: QuestionItemModel) {
+/** Throws when the engine's report has another form than it should. */
+function readingsOf({
+  oralTypeId,
+  evaluatedResult: result,
+}: Pick<QuestionItemModel, 'oralTypeId' | 'evaluatedResult'>) {
   const type = EvaluateTypeIdEnum.fromValue(oralTypeId)
   if (!result || !type) return []
   if (type === EvaluateTypeIdEnum.word) return [readingsOfWord(result.resultOfWord)]
@@ -186,6 +191,14 @@ export class PhoneticPracticeState extends PhoneticPagesState {
   protected override async keepResult(item: OralEvaluatedItemV2): Promise<boolean> {
     const question = this.current
     if (!question) return false
+    try {
+      readingsOf({ oralTypeId: question.oralTypeId, evaluatedResult: item })
+    } catch (error) {
+      // It could not be handed in.
+      this.printLog(String(error))
+      this.showMessageDialogSingle(evaluationFailed)
+      return false
+    }
     let isKept = false
     await this.keepReading(item, async () => {
       const { evaluatedResult, answer } = question
@@ -254,10 +267,8 @@ export class PhoneticPracticeState extends PhoneticPagesState {
 
   /** A course hears of the words that were read badly before it gets the answers. */
   private async sendReadings(): Promise<boolean> {
-    this.showLoading()
-    const sent = await inTime(WordErrorModel.dataCollect(this._pupil?.id ?? '', this.widget.itemId), patience)
-    this.removeOverlayEntry()
-    return sent === true
+    const send = () => WordErrorModel.dataCollect(this._pupil?.id ?? '', this.widget.itemId)
+    return (await this.whileLoading(() => inTime(send(), patience))) === true
   }
 
   protected override onHandedIn(): void {

@@ -171,8 +171,11 @@ class _WordReadingItemState extends AppWidgetState<WordReadingItem> {
     const { word, onEvaluated } = this.widget.reading
     this._controls.sampleAudioUrl = this.modelAudio
     this.enter('saving')
-    await onEvaluated(word, task)
-    this.enter(null)
+    try {
+      await onEvaluated(word, task)
+    } finally {
+      this.enter(null)
+    }
   }
 
   private tellFailure(text: string) {

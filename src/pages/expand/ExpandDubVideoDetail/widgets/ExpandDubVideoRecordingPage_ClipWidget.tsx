@@ -134,9 +134,9 @@ export class ExpandDubVideoRecordingPage_ClipWidgetState extends DubClipState<Ex
     void upload.then(() => onOralEvaluated?.(clipModel))
     const problem = await inTime(upload, patience)
     clipModel.isSaving = false
-    await lips.controller.setVolume(1)
     this.removeOverlayEntry()
     this.setState()
+    void lips.controller.setVolume(1)
     onUploaded?.(problem)
   }
 
