@@ -1,7 +1,10 @@
 /** Where a homework item, a course task item or an online exam stands. Some come as a text, some as a number. */
 export type ItemStatus = string | number | null
 
-const finished = new Set(['1', '3', '4', '5', '6', '8'])
+/** Of an item whose answers have just been handed in. */
+export const handedIn = '1'
+
+const finished = new Set([handedIn, '3', '4', '5', '6', '8'])
 /** Nothing more can be answered. */
 const closed = new Set(['2', '3', '8', '10'])
 /** Answered, and open to another attempt where the teacher allows more than one. */

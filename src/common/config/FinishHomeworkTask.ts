@@ -3,16 +3,22 @@ import { asMap } from '@/platform/json.ts'
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { EventNotification } from './EventNotification.ts'
 
+interface FinishHomeworkTaskFields {
+  taskItem?: TaskBadDetailsData | null
+  /** It was sent, and nobody knows whether the server has it. */
+  isUnsure?: boolean
+  data?: unknown
+}
+
 /** A homework item was finished, in the module (with the item) or in the host (with what the host tells of it). */
 export class FinishHomeworkTask extends EventNotification {
   readonly taskItem: TaskBadDetailsData | null
+  readonly isUnsure: boolean
 
-  constructor({
-    taskItem = null,
-    data = null,
-  }: { taskItem?: TaskBadDetailsData | null; data?: unknown } = {}) {
+  constructor({ taskItem = null, isUnsure = false, data = null }: FinishHomeworkTaskFields = {}) {
     super('FinishHomeworkTask', data)
     this.taskItem = taskItem
+    this.isUnsure = isUnsure
   }
 
   /** Of what the host has finished. It gives the number as it got it, or as a text. */

@@ -48,8 +48,7 @@ class _CourseDayTasksPageState extends ExerciseListState<CourseDayTasksPage, Day
   override initState(): void {
     super.initState()
     vlAddEventBusListen(this, FinishCourseTask, 'finish', ({ taskItem, skipFollowUp }) => {
-      this.finishedItems.add(taskItem, { skipFollowUp })
-      void this.reload()
+      this.noteFinished(taskItem, { skipFollowUp })
     })
   }
 
@@ -98,9 +97,7 @@ class _CourseDayTasksPageState extends ExerciseListState<CourseDayTasksPage, Day
         task={task}
         time={task.createAt}
         footer={`${count}人完成${isOver(task) ? '，打卡已结束' : deadlineOf(task)}`}
-        onOpen={item => {
-          this.finishedItems.lastOpened = item
-        }}
+        finishedItems={this.finishedItems}
       />
     )
   }

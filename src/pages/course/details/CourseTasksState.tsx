@@ -31,7 +31,11 @@ export abstract class CourseTasksState<W extends AppWidget> extends VLRefresher(
   protected unfinishedCount = 0
   private readonly _tasks = new PagedRows<CourseTaskDetailsModel>(page => this._fetchTasks(page), pageSize)
   private _taskStatus: AppLoadDataStatus = 'loading'
-  private readonly _finishedItems = new FinishedItems<CourseTaskDetailsItem>()
+  private readonly _finishedItems = new FinishedItems<CourseTaskDetailsItem>(async () => {
+    await this.loadTasks()
+    return this._tasks.rows.flatMap(({ itemList }) => itemList)
+  })
+  private _hasFailed = false
 
   protected abstract readonly courseId: string
   protected abstract readonly isLiveCourse: boolean
@@ -40,9 +44,14 @@ export abstract class CourseTasksState<W extends AppWidget> extends VLRefresher(
     super.initState()
     void this.loadTasks()
     vlAddEventBusListen(this, FinishCourseTask, 'finish', ({ taskItem, skipFollowUp }) => {
-      this._finishedItems.add(taskItem, { skipFollowUp })
+      this.setState(() => this._finishedItems.add(taskItem, { skipFollowUp }))
       void this.loadTasks()
     })
+  }
+
+  override didAppear(isPush: boolean): void {
+    super.didAppear(isPush)
+    if (!isPush && this._hasFailed) void this.loadTasks()
   }
 
   protected async loadTasks(): Promise<void> {
@@ -141,9 +150,7 @@ export abstract class CourseTasksState<W extends AppWidget> extends VLRefresher(
         time={isLiveCourse ? null : task.dateStart}
         footer={`${task.finishedStudentCount ?? 0}人完成${end}`}
         isLiveCourse={isLiveCourse}
-        onOpen={item => {
-          this._finishedItems.lastOpened = item
-        }}
+        finishedItems={this._finishedItems}
       />
     )
   }
@@ -151,6 +158,7 @@ export abstract class CourseTasksState<W extends AppWidget> extends VLRefresher(
   /** From the first page on. A failure leaves the tasks that are there. */
   private async _loadCourseTasks() {
     const follow = this._finishedItems.follow()
+    this._hasFailed = false
     if (this._taskStatus === 'failure') this._showTasks('loading')
     try {
       await this._tasks.refresh()
@@ -158,8 +166,9 @@ export abstract class CourseTasksState<W extends AppWidget> extends VLRefresher(
       this._showTasks(rows.length > 0 ? 'success' : 'empty')
       follow(rows.flatMap(({ itemList }) => itemList))
     } catch (error) {
+      this._hasFailed = true
       if (this._taskStatus === 'loading') this._showTasks('failure')
-      else this.tellFailure(error, '打卡任务加载失败，请稍后重试')
+      else if (this.context.route?.isCurrent) this.tellFailure(error, '打卡任务加载失败，请稍后重试')
     }
   }
 

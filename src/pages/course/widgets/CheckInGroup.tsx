@@ -1,6 +1,7 @@
 import { DateUtil } from '@/common/utils/data/DateUtil.ts'
 import { CourseTaskDetailsItemWidget } from '@/pages/home/task/course/CourseTaskDetailsItemWidget.tsx'
 import type { CourseTaskDetailsModel } from '@/pages/home/task/course/CourseTaskDetailsModel.ts'
+import type { FinishedItems } from '@/pages/home/task/FinishedItems.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { ImageUtils } from '@/plugins/base_ui/widgets/image/ImageUtils.tsx'
 import type { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
@@ -13,14 +14,14 @@ interface CheckInGroupProps {
   /** How many have finished it, and until when it can be done. */
   footer: string
   isLiveCourse?: boolean
-  /** Hears of an exercise just before it opens. */
-  onOpen: (item: CourseTaskDetailsItem) => void
+  /** Those of the list around it. */
+  finishedItems: FinishedItems<CourseTaskDetailsItem>
 }
 
 const noHead = 'assets/images/ic_default_avatar.png'
 
 /** What a teacher has set the pupils of a course: a word to it, and the exercises. */
-export function CheckInGroup({ task, time, footer, isLiveCourse = false, onOpen }: CheckInGroupProps) {
+export function CheckInGroup({ task, time, footer, isLiveCourse = false, finishedItems }: CheckInGroupProps) {
   const head = { width: '100%', height: '100%', defaultImage: noHead }
   return (
     <section className={styles.group}>
@@ -37,7 +38,9 @@ export function CheckInGroup({ task, time, footer, isLiveCourse = false, onOpen 
       <div className={styles.task}>
         <h4 className={styles.title}>{task.name}</h4>
         {task.itemList.map((item, index) =>
-          new CourseTaskDetailsItemWidget(item, onOpen, isLiveCourse, { key: item.id ?? index }).toElement(),
+          new CourseTaskDetailsItemWidget(item, finishedItems, isLiveCourse, {
+            key: item.id ?? index,
+          }).toElement(),
         )}
         <p className={styles.footer}>{footer}</p>
       </div>

@@ -184,9 +184,9 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
   }
 
   /** Homework of which the server has not said a word may be done: its bag asks. */
-  private tellLists() {
+  private tellLists({ isUnsure = false } = {}) {
     const { task } = this.widget
-    if (task) new FinishHomeworkTask({ taskItem: task }).fireEvent()
+    if (task) new FinishHomeworkTask({ taskItem: task, isUnsure }).fireEvent()
   }
 
   /** They must not be cleaned away after the next dub. */
@@ -361,7 +361,7 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
     if (this.isLeaving || !this.mounted) return
     this.isLeaving = true
     void this.draft?.save(this.items)
-    void this.draft?.sent().then(sent => sent && this.tellLists())
+    void this.draft?.sent().then(sent => sent && this.tellLists({ isUnsure: true }))
     this.draft?.timer.stopTimer()
     void this.draft?.timer.cacheTimer()
     this.later(closeDelay, () => this.vlPop())

@@ -23,8 +23,13 @@ export abstract class ExerciseListState<W extends AppWidget, T extends Task> ext
 )<W> {
   override refreshController = new VLRefreshController()
   protected task: T | null = null
-  protected readonly finishedItems = new FinishedItems<T['itemList'][number]>()
+  protected readonly finishedItems = new FinishedItems<T['itemList'][number]>(async () => {
+    await this.reload()
+    return this.task?.itemList ?? []
+  })
   private _loadCount = 0
+  /** What is shown is older than it should be. */
+  private _hasFailed = false
 
   /** The name that the screen before has shown, if any. */
   protected abstract readonly knownName: string | null
@@ -43,9 +48,21 @@ export abstract class ExerciseListState<W extends AppWidget, T extends Task> ext
     void this.reload({ showLoading: true })
   }
 
-  /** A failure leaves what is shown. */
+  override didAppear(isPush: boolean): void {
+    super.didAppear(isPush)
+    if (!isPush && this._hasFailed) void this.reload()
+  }
+
+  /** The pupil has finished an exercise, which the list shows at once. */
+  protected readonly noteFinished: FinishedItems<T['itemList'][number]>['add'] = (item, options) => {
+    this.setState(() => this.finishedItems.add(item, options))
+    void this.reload()
+  }
+
+  /** A failure leaves what is shown, and the pupil hears nothing of it elsewhere: back here it loads again. */
   protected async reload({ showLoading = false } = {}): Promise<void> {
     const count = ++this._loadCount
+    this._hasFailed = false
     const follow = this.finishedItems.follow()
     const pupil = UserData.loggedUserData?.id
     try {
@@ -61,7 +78,10 @@ export abstract class ExerciseListState<W extends AppWidget, T extends Task> ext
       follow(task.itemList)
       this.taskLoaded(task, before)
     } catch (error) {
-      if (count === this._loadCount) this.showLoadFailure(error, { hasContent: this.task !== null })
+      if (count !== this._loadCount) return
+      const hasContent = this.task !== null
+      this._hasFailed = hasContent
+      if (!hasContent || this.context.route?.isCurrent) this.showLoadFailure(error, { hasContent })
     }
   }
 

@@ -1,24 +1,41 @@
+import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
+import { handedIn, type ItemStatus, isFinished } from '@/publicModel/itemStatus.ts'
 import { sendWordErrors } from './sendWordErrors.ts'
 
 interface Item {
   readonly id: string | null
-  readonly finished: boolean
+  readonly status: ItemStatus
 }
 
 interface FinishedOptions {
   skipFollowUp?: boolean
+  /** Nobody knows whether the server has the answers. */
+  isUnsure?: boolean
 }
 
-/** Exercises that the pupil has just finished. Their word errors wait until the server knows of it. */
+/**
+ * Exercises that the pupil has just finished, of which the list still shows the former status. Their word errors wait
+ * until the server knows of it.
+ */
 export class FinishedItems<T extends Item> {
   /** The host does not say which item it has finished. */
-  lastOpened: T | null = null
+  private lastOpened: T | null = null
   private readonly waiting = new Set<string>()
+  /** Those that are older in the list than what the pupil has done, and whether they are handed in for sure. */
+  private readonly outdated = new Map<string, boolean>()
+
+  /** `reload` asks the server, and gives what the list has then. */
+  constructor(private readonly reload: () => Promise<readonly T[]>) {}
 
   /** The given one, or else the one that was opened last. */
-  add(item: { id: string | null } | null, { skipFollowUp = false }: FinishedOptions = {}): void {
+  add(
+    item: { id: string | null } | null,
+    { skipFollowUp = false, isUnsure = false }: FinishedOptions = {},
+  ): void {
     const id = item?.id || this.lastOpened?.id
-    if (id && !skipFollowUp) this.waiting.add(id)
+    if (!id) return
+    this.outdated.set(id, !isUnsure)
+    if (!skipFollowUp) this.waiting.add(id)
   }
 
   /** While some wait, not even a pupil who leaves ends the load that will tell of them. */
@@ -29,11 +46,38 @@ export class FinishedItems<T extends Item> {
   /** Begins with a load. What it gives takes the items that the load has brought. */
   follow(): (items: readonly T[]) => void {
     const ids = [...this.waiting]
+    const outdated = [...this.outdated.keys()]
     return items => {
+      for (const id of outdated) this.outdated.delete(id)
       for (const id of ids) {
         this.waiting.delete(id)
-        if (items.some(item => item.id === id && item.finished)) sendWordErrors(id)
+        if (items.some(item => item.id === id && isFinished(item.status))) sendWordErrors(id)
       }
+    }
+  }
+
+  /** Where an item stands, as the pupil knows it. */
+  statusOf({ id, status }: T): ItemStatus {
+    return this.outdated.get(id ?? '') && !isFinished(status) ? handedIn : status
+  }
+
+  /**
+   * The item that a tap opens. Where the list is older than what the pupil has done, the server is asked first, or a
+   * second attempt would replace the first one. Null when it does not answer.
+   */
+  async toOpen(item: T): Promise<T | null> {
+    const latest = this.outdated.has(item.id ?? '') ? await this.ask(item) : item
+    this.lastOpened = latest ?? this.lastOpened
+    return latest
+  }
+
+  private async ask({ id }: T): Promise<T | null> {
+    const release = GlobalLoading.show()
+    try {
+      const items = await this.reload()
+      return this.outdated.has(id ?? '') ? null : (items.find(item => item.id === id) ?? null)
+    } finally {
+      release()
     }
   }
 }

@@ -3,15 +3,19 @@ import { createRoot } from 'react-dom/client'
 import { expect, test } from 'vitest'
 import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
+import { FinishCourseTask } from '@/common/config/FinishCourseTask.ts'
 import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
 import { settings } from '@/common/config/settings.ts'
 import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { TestHost } from '@/platform/fixtures/TestHost.ts'
+import { asMap, parseJson } from '@/platform/json.ts'
 import { NetConfig } from '@/plugins/net/core/NetConfig.ts'
 import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { ScopeContext } from '@/toolkit/BuildContext.ts'
 import { Navigator } from '@/toolkit/Navigator.ts'
+import { CourseTaskDetailsPage } from './course/CourseTaskDetailsPage.tsx'
+import { CourseTaskModel } from './course/CourseTaskModel.ts'
 import { HomeworkItemUpdatedEventNotification } from './HomeworkItemUpdatedEventNotification.ts'
 import { TaskBagDetailsPage } from './TaskBagDetailsPage.tsx'
 
@@ -86,4 +90,42 @@ test('a bag that turns out finished after another pupil has logged in is not tol
   arrive()
   await new Promise(resolve => setTimeout(resolve, 100))
   expect(host.sent('request')).toHaveLength(2)
+})
+
+const hostItem = { id: 'a', name: '朗读课文' }
+
+test.each([
+  ['homework', () => new TaskBagDetailsPage('bag'), new FinishHomeworkTask()],
+  ['course task', () => new CourseTaskDetailsPage(new CourseTaskModel({ id: 't' })), new FinishCourseTask()],
+])('finished %s does not open as new when the list has not loaded since', async (_, page, finish) => {
+  const host = new FakeHost()
+  let status = 0
+  let isDown = false
+  host.backend = path => {
+    if (isDown) throw new Error('no network')
+    const itemList = [{ ...hostItem, status }]
+    return { state: 11, data: path.endsWith('ByCourse') ? [{ id: 't', itemList }] : { itemList } }
+  }
+  const opened = () => host.callsOf('task').map(({ item }) => Number(asMap(parseJson(String(item)))?.status))
+  const screen = showScreen(page())
+  const tapRow = () => {
+    const buttons = [...screen.view.querySelectorAll('button')]
+    buttons.find(each => /朗读课文|去完成/.test(each.textContent ?? ''))?.click()
+  }
+  await screen.shows('去完成')
+  tapRow()
+  await expect.poll(opened).toEqual([0])
+
+  status = 1
+  isDown = true
+  finish.fireEvent()
+  await screen.shows('已完成')
+  await expect.poll(() => host.toasts).toHaveLength(1)
+  tapRow()
+  await expect.poll(() => host.toasts).toHaveLength(2)
+  expect(opened()).toEqual([0])
+
+  isDown = false
+  tapRow()
+  await expect.poll(opened).toEqual([0, 1])
 })

@@ -8,6 +8,7 @@ import { TaskUtils } from '@/common/utils/TaskUtils.ts'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import { PageName } from '@/pages/enum/PageName.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import { isFinished } from '@/publicModel/itemStatus.ts'
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { ExerciseListState } from './ExerciseListState.tsx'
@@ -48,12 +49,11 @@ export class TaskBagDetailsPageState extends ExerciseListState<TaskBagDetailsPag
 
   override initState(): void {
     super.initState()
-    vlAddEventBusListen(this, FinishHomeworkTask, 'finish', ({ homeworkType, taskItem }) => {
+    vlAddEventBusListen(this, FinishHomeworkTask, 'finish', ({ homeworkType, taskItem, isUnsure }) => {
       // Of its many practices its own page takes care.
       if (homeworkType === HomeworkType.walkManPractice) return
       this._refreshLists()
-      this.finishedItems.add(taskItem)
-      void this.reload()
+      this.noteFinished(taskItem, { isUnsure })
     })
   }
 
@@ -90,25 +90,27 @@ export class TaskBagDetailsPageState extends ExerciseListState<TaskBagDetailsPag
 
   protected rows(bag: HomeworkBag) {
     return bag.itemList.map(item => {
-      const { id, flag, name, status, isLocked, finished } = item
+      const { id, flag, name, isLocked } = item
+      const status = this.finishedItems.statusOf(item)
       const score = TaskUtils.answerPublic(item) ? item.score : null
       return (
         <TaskCard
           key={id}
           picture={exercisePicture(flag)}
           name={name}
-          dateEnd={finished ? null : item.dateEnd}
+          dateEnd={isFinished(status) ? null : item.dateEnd}
           end={<StatusTag status={status} score={score} isLocked={isLocked} />}
-          onTap={() => this._practice(item)}
+          onTap={() => void this._practice(item)}
         />
       )
     })
   }
 
   /** Opens the exercise of an item. */
-  private _practice(item: TaskBadDetailsData) {
+  private async _practice(shown: TaskBadDetailsData) {
+    const item = await this.finishedItems.toOpen(shown)
     const bag = this.task
-    if (!bag) return
+    if (!item || !bag || !this.isOpen) return
     const reason = whyClosed(item.status, '作业')
     if (reason) {
       this.toast(reason)
@@ -118,7 +120,6 @@ export class TaskBagDetailsPageState extends ExerciseListState<TaskBagDetailsPag
       void showLockedItem(this.context)
       return
     }
-    this.finishedItems.lastOpened = item
     openExercise(this.context, item, exercise => exercise.ofHomework?.(item, bag))
   }
 }

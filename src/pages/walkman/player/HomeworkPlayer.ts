@@ -134,7 +134,7 @@ export class HomeworkPlayer extends TaskPlayer {
       isSentAgain = true
     } while (!isAccepted && (await this.owner.askToRetry()))
     // Also after a failure: whoever shows the item then asks the server, which may have it all the same.
-    new FinishHomeworkTask({ taskItem: task }).fireEvent()
+    new FinishHomeworkTask({ taskItem: task, isUnsure: !isAccepted }).fireEvent()
     if (!isAccepted) return false
     void saveJson(heardKey, null)
     task.status = '1'

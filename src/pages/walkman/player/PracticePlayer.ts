@@ -88,7 +88,7 @@ export class PracticePlayer extends TaskPlayer {
       const { awaitsScore } = this
       this.awaitsScore = false
       if (awaitsScore && !this.task.finished && this.pendingPracticeCount === 0)
-        new FinishHomeworkTask().fireEvent()
+        new FinishHomeworkTask({ taskItem: this.task }).fireEvent()
     } catch (error) {
       VLLog.w('getHomeworkAnswerScore', String(error))
     }

@@ -1,16 +1,19 @@
 import { AppWidget, type AppWidgetOptions } from '@/common/base/AppWidget.ts'
 import { AppWidgetState } from '@/common/base/AppWidgetState.ts'
 import type { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
+import { isFinished } from '@/publicModel/itemStatus.ts'
 import { exercisePicture } from '../exercisePicture.ts'
+import type { FinishedItems } from '../FinishedItems.ts'
 import { openExercise } from '../openExercise.ts'
 import { StatusTag, whyClosed } from '../StatusTag.tsx'
 import { TaskCard } from '../TaskCard.tsx'
 
-/** One exercise of a course task. `onOpen` hears of it just before it opens. */
+/** One exercise of a course task. */
 export class CourseTaskDetailsItemWidget extends AppWidget {
   constructor(
     readonly item: CourseTaskDetailsItem,
-    readonly onOpen: (item: CourseTaskDetailsItem) => void,
+    /** Those of its list. */
+    readonly finishedItems: FinishedItems<CourseTaskDetailsItem>,
     /** Its exercises show no end time. */
     readonly isLiveCourse: boolean,
     options: AppWidgetOptions = {},
@@ -25,9 +28,11 @@ export class CourseTaskDetailsItemWidget extends AppWidget {
 
 class CourseTaskDetailsItemWidgetState extends AppWidgetState<CourseTaskDetailsItemWidget> {
   override build() {
-    const { item, isLiveCourse } = this.widget
-    const { flag, name, dateEnd, status, score, finished } = item
-    const open = () => this._openPractice()
+    const { item, finishedItems, isLiveCourse } = this.widget
+    const { flag, name, dateEnd, score } = item
+    const status = finishedItems.statusOf(item)
+    const finished = isFinished(status)
+    const open = () => void this._openPractice()
     return (
       <TaskCard
         picture={exercisePicture(flag)}
@@ -39,14 +44,14 @@ class CourseTaskDetailsItemWidgetState extends AppWidgetState<CourseTaskDetailsI
     )
   }
 
-  private _openPractice() {
-    const { item, onOpen } = this.widget
+  private async _openPractice() {
+    const item = await this.widget.finishedItems.toOpen(this.widget.item)
+    if (!item || !this.isOpen) return
     const reason = whyClosed(item.status, '作业')
     if (reason) {
       this.toast(reason)
       return
     }
-    onOpen(item)
     openExercise(this.context, item, exercise => exercise.ofCourseTask?.(item))
   }
 }

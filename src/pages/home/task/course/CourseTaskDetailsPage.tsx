@@ -35,8 +35,7 @@ class CourseTaskDetailsPageState extends ExerciseListState<CourseTaskDetailsPage
     super.initState()
     vlAddEventBusListen(this, FinishCourseTask, 'finish', ({ taskItem, skipFollowUp }) => {
       EnentBusUtils.eventBus.fire(new CourseTaskBagRefresh(this.widget.task.id ?? ''))
-      this.finishedItems.add(taskItem, { skipFollowUp })
-      void this.reload()
+      this.noteFinished(taskItem, { skipFollowUp })
     })
   }
 
@@ -61,10 +60,8 @@ class CourseTaskDetailsPageState extends ExerciseListState<CourseTaskDetailsPage
 
   protected rows({ itemList }: CourseTaskDetailsModel) {
     return itemList.map(item => {
-      const onOpen = () => {
-        this.finishedItems.lastOpened = item
-      }
-      return new CourseTaskDetailsItemWidget(item, onOpen, false, { key: item.id ?? '' }).toElement()
+      const { finishedItems } = this
+      return new CourseTaskDetailsItemWidget(item, finishedItems, false, { key: item.id ?? '' }).toElement()
     })
   }
 }
