@@ -1,5 +1,7 @@
 import type { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { ModuleKeyManager } from '@/common/report/ModuleKeyManager.ts'
+import { ReportManager } from '@/common/report/ReportManager.ts'
+import type { PageName } from '@/pages/enum/PageName.ts'
 import type { BaseUserRecord } from '@/plugins/base_kit/base/context/UserContext.ts'
 import { BaseWidgetStateRouteAware } from '@/plugins/base_kit/base/widgets/BaseWidgetStateRouteAware.ts'
 import type { OralType } from '@/plugins/evaluate/OralType.ts'
@@ -11,6 +13,9 @@ import type { AppWidget } from './AppWidget.ts'
 export abstract class AppWidgetStateRouteAware<W extends AppWidget = AppWidget> extends AppContextMixin(
   BaseWidgetStateRouteAware,
 )<W> {
+  /** What the host hears of each time the screen comes into view, or null. */
+  protected readonly pageName: PageName | null = null
+
   /** The feature area that counts as current while the screen is open, or null. */
   getModule(): ModuleKey | null {
     return null
@@ -26,6 +31,11 @@ export abstract class AppWidgetStateRouteAware<W extends AppWidget = AppWidget> 
     super.dispose()
     const module = this.getModule()
     if (module) ModuleKeyManager.shared.endModule(module)
+  }
+
+  override didAppear(isPush: boolean): void {
+    super.didAppear(isPush)
+    if (this.pageName) ReportManager.getInstance().addPagePath(this.pageName)
   }
 
   override baseUserDataChangedHandle(user: BaseUserRecord | null): boolean {

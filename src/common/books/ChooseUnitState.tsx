@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react'
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
-import { ReportManager } from '@/common/report/ReportManager.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import type { PageName } from '@/pages/enum/PageName.ts'
 import { readList } from '@/plugins/base_kit/base/utils/readEntries.ts'
@@ -47,7 +46,7 @@ export abstract class ChooseUnitState<
   Unit extends UnitOfBook<Unit>,
   W extends ChooseUnitPage<Book> = ChooseUnitPage<Book>,
 > extends AppWidgetStateNetRequest<W> {
-  protected abstract readonly pageName: PageName
+  protected abstract override readonly pageName: PageName
   private otherBook: Book | null = null
   private units: readonly Unit[] = []
 
@@ -70,11 +69,6 @@ export abstract class ChooseUnitState<
   override initState(): void {
     super.initState()
     void this._load()
-  }
-
-  override didAppear(isPush: boolean): void {
-    ReportManager.getInstance().addPagePath(this.pageName)
-    super.didAppear(isPush)
   }
 
   private readonly _load = async () => {

@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react'
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
-import { ReportManager } from '@/common/report/ReportManager.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import type { PageName } from '@/pages/enum/PageName.ts'
 import { readList } from '@/plugins/base_kit/base/utils/readEntries.ts'
@@ -30,7 +29,7 @@ export abstract class SelectBookState<
   Book extends ShownBook,
   W extends SelectBookPage<Book> = SelectBookPage<Book>,
 > extends AppWidgetStateNetRequest<W> {
-  protected abstract readonly pageName: PageName
+  protected abstract override readonly pageName: PageName
   /** What the books are wanted for. */
   protected abstract readonly contentMaterialType: 'WORD' | 'READING'
   private series: readonly Series<Book>[] = []
@@ -41,11 +40,6 @@ export abstract class SelectBookState<
   override initState(): void {
     super.initState()
     void this._load()
-  }
-
-  override didAppear(isPush: boolean): void {
-    ReportManager.getInstance().addPagePath(this.pageName)
-    super.didAppear(isPush)
   }
 
   private readonly _load = async () => {

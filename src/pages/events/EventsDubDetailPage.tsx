@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react'
 import type { ModuleKey } from '@/common/report/ModuleKey.ts'
-import { ReportManager } from '@/common/report/ReportManager.ts'
 import { openScreen } from '@/common/utils/openScreen.ts'
 import type { VLRefreshController } from '@/common/widgets/list/VLRefreshController.ts'
 import type { VLPlayVideoItem } from '@/common/widgets/video/VLPlayVideoItem.ts'
@@ -34,6 +33,7 @@ export class EventsDubDetailPage extends EventPage {
 }
 
 export class EventsDubDetailPageState extends DubMaterialState<EventsDubDetailPage> {
+  protected override readonly pageName = PageName.events
   private _rankings: MaterialRankings | null = null
 
   protected get givenMaterial(): ExpandDubVideoMaterialModel {
@@ -73,11 +73,6 @@ export class EventsDubDetailPageState extends DubMaterialState<EventsDubDetailPa
       return this.toast('该视频与当前视频为同一视频')
     }
     void new EventsDubDetailPage(moduleKey, eventTask, material, materialList).beingPush(this.context)
-  }
-
-  override didAppear(isPush: boolean): void {
-    super.didAppear(isPush)
-    ReportManager.getInstance().addPagePath(PageName.events)
   }
 
   override build(): ReactNode {

@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react'
 import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
 import type { ModuleKey } from '@/common/report/ModuleKey.ts'
-import { ReportManager } from '@/common/report/ReportManager.ts'
 import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import type { VLRefreshController } from '@/common/widgets/list/VLRefreshController.ts'
 import { VLRefresher } from '@/common/widgets/list/VLRefresher.tsx'
@@ -37,6 +36,7 @@ export class EventsReadingDetailPage extends EventPage {
 export class EventsReadingDetailPageState extends VLRefresher(
   AppWidgetStateNetRequest,
 )<EventsReadingDetailPage> {
+  protected override readonly pageName = PageName.events
   private _loaded: ReadingData | null = null
   private _rankings: MaterialRankings | null = null
 
@@ -78,11 +78,6 @@ export class EventsReadingDetailPageState extends VLRefresher(
     const { moduleKey, eventTask, materialList } = this.widget
     if (material.id === this.widget.material.id) return this.toast('该素材与当前素材为同一素材')
     void new EventsReadingDetailPage(moduleKey, eventTask, material, materialList).beingPush(this.context)
-  }
-
-  override didAppear(isPush: boolean): void {
-    super.didAppear(isPush)
-    ReportManager.getInstance().addPagePath(PageName.events)
   }
 
   override didDisappear(isPop: boolean): void {

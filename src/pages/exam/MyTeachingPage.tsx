@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react'
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AddTeaching } from '@/common/events/AddTeaching.ts'
-import { ReportManager } from '@/common/report/ReportManager.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
 import { openScreen } from '@/common/utils/openScreen.ts'
@@ -34,14 +33,10 @@ export class MyTeachingPage extends AppWidget {
 const echoTime = 400
 
 class _MyTeachingPageState extends RefreshedState<MyTeachingPage> {
+  protected override readonly pageName = PageName.myReferenceBook
   private _teachingList: readonly TeachingModel[] = []
   /** By id, since the list may be loaded anew before the host has answered. */
   private readonly _changing = new Set<string | null>()
-
-  override didAppear(isPush: boolean): void {
-    ReportManager.getInstance().addPagePath(PageName.myReferenceBook)
-    super.didAppear(isPush)
-  }
 
   protected async fetchContent() {
     const { moduleId } = this.widget

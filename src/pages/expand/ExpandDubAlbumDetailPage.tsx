@@ -33,6 +33,7 @@ export class ExpandDubAlbumDetailPage extends AppWidget {
 export class ExpandDubAlbumDetailPageState extends VLRefresher(
   AppWidgetStateNetRequest,
 )<ExpandDubAlbumDetailPage> {
+  protected override readonly pageName = PageName.dubAlbum
   private _loaded: ExpandDubAlbumModel | null = null
   private _showsIntroduction = false
 
@@ -58,11 +59,6 @@ export class ExpandDubAlbumDetailPageState extends VLRefresher(
     } catch (error) {
       this.tellFailure(error)
     }
-  }
-
-  override didAppear(isPush: boolean): void {
-    ReportManager.getInstance().addPagePath(PageName.dubAlbum)
-    super.didAppear(isPush)
   }
 
   private readonly _turn = () => {

@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react'
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import type { ModuleKey } from '@/common/report/ModuleKey.ts'
-import { ReportManager } from '@/common/report/ReportManager.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import { PagedListState } from '@/common/widgets/list/PagedListState.tsx'
 import { PageName } from '@/pages/enum/PageName.ts'
@@ -28,17 +27,13 @@ export class ExpandDubAllAlbumPage extends AppWidget {
 }
 
 export class ExpandDubAllAlbumPageState extends PagedListState<ExpandDubAllAlbumPage, ExpandDubAlbumModel> {
+  protected override readonly pageName = PageName.allDubAlbums
   protected readonly emptyText = '暂无专辑'
 
   protected fetchPage(page: number) {
     const path = '/apiv2/student/album/findVideoAlbumPageByModule'
     const data = { moduleId: this.widget.module.id ?? '', page, pageSize: this.pageSize }
     return this.requestPage(path, data, json => ExpandDubAlbumModel.fromJson(json))
-  }
-
-  override didAppear(isPush: boolean): void {
-    ReportManager.getInstance().addPagePath(PageName.allDubAlbums)
-    super.didAppear(isPush)
   }
 
   protected card(album: ExpandDubAlbumModel) {

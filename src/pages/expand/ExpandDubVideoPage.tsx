@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react'
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
-import { ReportManager } from '@/common/report/ReportManager.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import { openScreen } from '@/common/utils/openScreen.ts'
 import { FloatingHeader } from '@/common/widgets/FloatingHeader.tsx'
@@ -55,6 +54,7 @@ const heights = { albums: 240, noAlbums: 10, filters: 92, foldedFilters: 82 }
 const themeType = ({ value }: DataParamItem) => (/^[+-]?\d+$/.test(value) ? Number(value) : value)
 
 export class ExpandDubVideoPageState extends PagedState<ExpandDubVideoPage, ExpandDubVideoMaterialModel> {
+  protected override readonly pageName = PageName.allDub
   private readonly _types = new CatalogueFilter<DataParamItem>('类型')
   private readonly _difficulties = new CatalogueFilter<EnrollmentYearWithDifficultyItem>('难度')
   private readonly _topics = new CatalogueFilter<TagCategorySubTagItem>('话题')
@@ -62,11 +62,6 @@ export class ExpandDubVideoPageState extends PagedState<ExpandDubVideoPage, Expa
   override initState(): void {
     super.initState()
     this._difficulties.options = EnrollmentYearWithDifficultyItem.allEnrollmentYearWithGradeItems
-  }
-
-  override didAppear(isPush: boolean): void {
-    ReportManager.getInstance().addPagePath(PageName.allDub)
-    super.didAppear(isPush)
   }
 
   protected fetchPage(page: number) {

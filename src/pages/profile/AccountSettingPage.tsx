@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react'
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateRouteAware } from '@/common/base/AppWidgetStateRouteAware.ts'
-import { ReportManager } from '@/common/report/ReportManager.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import { copyAndTell } from '@/common/utils/copyAndTell.ts'
 import { openHostPage } from '@/common/utils/openHostPage.ts'
@@ -28,10 +27,7 @@ const filled = (text: string | null | undefined, otherwise: string) =>
   VLString.isNotEmpty(text) ? text : otherwise
 
 class AccountSettingPageState extends AppWidgetStateRouteAware<AccountSettingPage> {
-  override didAppear(isPush: boolean): void {
-    ReportManager.getInstance().addPagePath(PageName.myAccount)
-    super.didAppear(isPush)
-  }
+  protected override readonly pageName = PageName.myAccount
 
   private _openHostPage(page: NativePage) {
     void openHostPage(this.context, page)

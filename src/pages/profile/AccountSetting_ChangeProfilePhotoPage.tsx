@@ -3,7 +3,6 @@ import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
 import { PagerTabs } from '@/common/base/PagerTabs.tsx'
 import { PicturePage } from '@/common/base/PicturePage.tsx'
-import { ReportManager } from '@/common/report/ReportManager.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import { HeadPhoto } from '@/common/widgets/HeadPhoto.tsx'
 import { TmdTabIndicator } from '@/common/widgets/TmdTabIndicator.tsx'
@@ -49,6 +48,7 @@ const readAlbums = (data: unknown): PhotoAlbum[] =>
   })
 
 class AccountSetting_ChangeProfilePhotoPageState extends AppWidgetStateNetRequest<AccountSetting_ChangeProfilePhotoPage> {
+  protected override readonly pageName = PageName.changeHeadSculpture
   private _photo: string | null = null
   private _isChanged = false
   private _isSaving = false
@@ -58,11 +58,6 @@ class AccountSetting_ChangeProfilePhotoPageState extends AppWidgetStateNetReques
     super.initState()
     this._photo = this.widget.user.head
     void this._load()
-  }
-
-  override didAppear(isPush: boolean): void {
-    ReportManager.getInstance().addPagePath(PageName.changeHeadSculpture)
-    super.didAppear(isPush)
   }
 
   override dispose(): void {

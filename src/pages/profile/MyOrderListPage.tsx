@@ -1,6 +1,5 @@
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { PagerTabsState } from '@/common/base/PagerTabsState.tsx'
-import { ReportManager } from '@/common/report/ReportManager.ts'
 import { CourseOrderListPage } from '@/pages/course/CourseOrderListPage.tsx'
 import { PageName } from '@/pages/enum/PageName.ts'
 import { ShopOrderListPage } from '@/pages/shop/ShopOrderListPage.tsx'
@@ -13,15 +12,12 @@ export class MyOrderListPage extends AppWidget {
 }
 
 class MyOrderListPagePageState extends PagerTabsState {
+  protected override readonly pageName = PageName.myDubWork
+
   constructor() {
     super([
       { title: '会员', make: () => new ShopOrderListPage() },
       { title: '课程', make: () => new CourseOrderListPage() },
     ])
-  }
-
-  override didAppear(isPush: boolean): void {
-    ReportManager.getInstance().addPagePath(PageName.myDubWork)
-    super.didAppear(isPush)
   }
 }

@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react'
 import { AppWidget, type AppWidgetOptions } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
-import { ReportManager } from '@/common/report/ReportManager.ts'
 import { DioDownloadManager } from '@/common/tools/DioDownloadManager.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import type { DownloadCallback } from '@/common/utils/ResourceUtils.ts'
@@ -37,6 +36,7 @@ export class DownloadPage extends AppWidget {
 }
 
 class DownloadPageState extends AppWidgetStateNetRequest<DownloadPage> {
+  protected override readonly pageName = PageName.downloadPage
   private readonly _cancelToken = new AbortController()
   /** From 0 to 1, over all files. */
   private _progress = 0
@@ -44,11 +44,6 @@ class DownloadPageState extends AppWidgetStateNetRequest<DownloadPage> {
   override initState(): void {
     super.initState()
     void this._download()
-  }
-
-  override didAppear(isPush: boolean): void {
-    super.didAppear(isPush)
-    ReportManager.getInstance().addPagePath(PageName.downloadPage)
   }
 
   override dispose(): void {

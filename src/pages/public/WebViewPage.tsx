@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react'
 import type { ModuleKey } from '@/common/report/ModuleKey.ts'
-import { ReportManager } from '@/common/report/ReportManager.ts'
 import { ShareUtil } from '@/common/utils/ShareUtil.tsx'
 import { PageName } from '@/pages/enum/PageName.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
@@ -40,6 +39,7 @@ export class WebViewPage extends WebReportPage {
 }
 
 class WebViewPageState extends ReportPageState<WebViewPage> {
+  protected override readonly pageName = PageName.previewSyntheticDub
   private _isOld = false
   private _webViewKey = new GlobalKey<VLWebViewState>()
 
@@ -47,11 +47,6 @@ class WebViewPageState extends ReportPageState<WebViewPage> {
     super.initState()
     if (!VLString.isNotEmpty(this.widget.oldUrl)) return
     for (const channel of this.widget.jsChannels) channel.pageEmptyCallback = () => this._showOld()
-  }
-
-  override didAppear(isPush: boolean): void {
-    ReportManager.getInstance().addPagePath(PageName.previewSyntheticDub)
-    super.didAppear(isPush)
   }
 
   override widgetOfContent(): ReactNode {

@@ -2,7 +2,6 @@ import type { ReactNode } from 'react'
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
 import type { ModuleKey } from '@/common/report/ModuleKey.ts'
-import { ReportManager } from '@/common/report/ReportManager.ts'
 import { playSound } from '@/common/tools/playSound.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import { StringUtils } from '@/common/utils/StringUtils.ts'
@@ -46,6 +45,7 @@ export class WordDetailsPage extends AppWidget {
 }
 
 class WordDetailsPageState extends AppWidgetStateNetRequest<WordDetailsPage> {
+  protected override readonly pageName = PageName.detailAfterError
   private word: WordDetailsModel | null = null
   /** The sections below the meaning, when the meaning was known before. */
   private rest: 'loading' | 'failure' | 'success' = 'loading'
@@ -57,11 +57,6 @@ class WordDetailsPageState extends AppWidgetStateNetRequest<WordDetailsPage> {
     this.word = this.widget.options.known ?? null
     if (this.word) this.loadDataStatus = 'success'
     void this._getTaskBadDetails()
-  }
-
-  override didAppear(isPush: boolean): void {
-    ReportManager.getInstance().addPagePath(PageName.detailAfterError)
-    super.didAppear(isPush)
   }
 
   private readonly _getTaskBadDetails = async () => {

@@ -3,7 +3,6 @@ import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
 import { PicturePage } from '@/common/base/PicturePage.tsx'
 import type { ModuleKey } from '@/common/report/ModuleKey.ts'
-import { ReportManager } from '@/common/report/ReportManager.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import { DateUtil } from '@/common/utils/data/DateUtil.ts'
 import { openScreen } from '@/common/utils/openScreen.ts'
@@ -74,6 +73,7 @@ function scoreOf({ words, isRead }: WordPracticeFinishPage): number {
 }
 
 class _WordPracticeFinishPageState extends AppWidgetStateNetRequest<WordPracticeFinishPage> {
+  protected override readonly pageName = PageName.finishWordTraining
   private score = 0
   private image = ''
   private time = ''
@@ -90,11 +90,6 @@ class _WordPracticeFinishPageState extends AppWidgetStateNetRequest<WordPractice
     this.time = DateUtil.formatTime(widget.seconds)
     this.rowParams = rowParamsOf(widget)
     void this.isShowTips()
-  }
-
-  override didAppear(isPush: boolean): void {
-    ReportManager.getInstance().addPagePath(PageName.finishWordTraining)
-    super.didAppear(isPush)
   }
 
   private async isShowTips() {

@@ -3,7 +3,6 @@ import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
 import { PicturePage } from '@/common/base/PicturePage.tsx'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
-import { ReportManager } from '@/common/report/ReportManager.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import { PageName } from '@/pages/enum/PageName.ts'
 import { SceneTypeEnum } from '@/pages/enum/SceneTypeEnum.ts'
@@ -90,6 +89,7 @@ function TileButton({ label, image, onTap }: { label: string; image: string; onT
 }
 
 class WordPracticePageState extends AppWidgetStateNetRequest<WordPracticePage> {
+  protected override readonly pageName = PageName.wordTraining
   private wordBook: WordBookModelV2 | null = null
   private wordUnit: WordUnitModel | null = null
 
@@ -100,11 +100,6 @@ class WordPracticePageState extends AppWidgetStateNetRequest<WordPracticePage> {
   override initState(): void {
     super.initState()
     if (VLString.isNotEmpty(this.widget.moduleId)) this._takeChoice()
-  }
-
-  override didAppear(isPush: boolean): void {
-    ReportManager.getInstance().addPagePath(PageName.wordTraining)
-    super.didAppear(isPush)
   }
 
   private _takeChoice() {

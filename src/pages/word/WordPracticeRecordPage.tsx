@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react'
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
-import { ReportManager } from '@/common/report/ReportManager.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import type { VLRefreshController } from '@/common/widgets/list/VLRefreshController.ts'
 import { VLRefresher } from '@/common/widgets/list/VLRefresher.tsx'
@@ -34,6 +33,7 @@ export class WordPracticeRecordPage extends AppWidget {
 const pageSize = 20
 
 class _WordPracticeRecordPageState extends VLRefresher(AppWidgetStateNetRequest)<WordPracticeRecordPage> {
+  protected override readonly pageName = PageName.trainingRecord
   private records: readonly WordPracticeRecordData[] = []
   private practiceType = WordExamType.wordRead
   /** Whether the lowest results come first. */
@@ -46,11 +46,6 @@ class _WordPracticeRecordPageState extends VLRefresher(AppWidgetStateNetRequest)
   private _refreshCount = 0
   /** The last refresh has failed, maybe after a change of the order: no further page fits to what is shown. */
   private _isOld = false
-
-  override didAppear(isPush: boolean): void {
-    ReportManager.getInstance().addPagePath(PageName.trainingRecord)
-    super.didAppear(isPush)
-  }
 
   async vlOnRefreshWhenPullDown(controller: VLRefreshController) {
     this._refreshCount += 1

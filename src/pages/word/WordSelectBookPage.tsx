@@ -11,7 +11,7 @@ export class WordSelectBookPage extends SelectBookPage<WordBookModelV2> {
 }
 
 class WordSelectBookPageState extends SelectBookState<WordBookModelV2> {
-  protected readonly pageName = PageName.wordChooseBook
+  protected override readonly pageName = PageName.wordChooseBook
   protected readonly contentMaterialType = 'WORD'
 
   protected readSeries(json: unknown) {

@@ -2,7 +2,6 @@ import type { ReactNode } from 'react'
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
 import type { ModuleKey } from '@/common/report/ModuleKey.ts'
-import { ReportManager } from '@/common/report/ReportManager.ts'
 import { unsavedExit } from '@/common/run/unsavedExit.ts'
 import { whenUncovered } from '@/common/run/whenUncovered.ts'
 import { playSound } from '@/common/tools/playSound.ts'
@@ -43,6 +42,7 @@ export class WordSelfCheckPage extends AppWidget {
 }
 
 class _WordSelfCheckPageState extends AppWidgetStateNetRequest<WordSelfCheckPage> {
+  protected override readonly pageName = PageName.wordSelfCheck
   private readonly _pageController = new PageController()
   private currentIndex = 0
   private words: readonly WordDetailsModel[] = []
@@ -53,11 +53,6 @@ class _WordSelfCheckPageState extends AppWidgetStateNetRequest<WordSelfCheckPage
   override initState(): void {
     super.initState()
     void this._pushWordListByType()
-  }
-
-  override didAppear(isPush: boolean): void {
-    ReportManager.getInstance().addPagePath(PageName.wordSelfCheck)
-    super.didAppear(isPush)
   }
 
   private readonly _pushWordListByType = async () => {

@@ -16,7 +16,7 @@ export class WordUnitPage extends ChooseUnitPage<WordBookModelV2> {
 }
 
 class WordUnitPageState extends ChooseUnitState<WordBookModelV2, WordUnitModel> {
-  protected readonly pageName = PageName.wordChooseUnit
+  protected override readonly pageName = PageName.wordChooseUnit
 
   protected readUnit(json: unknown) {
     return WordUnitModel.fromJson(json)

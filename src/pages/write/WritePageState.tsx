@@ -5,7 +5,6 @@ import { FinishCourseTask } from '@/common/config/FinishCourseTask.ts'
 import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
 import { FinishItem } from '@/common/events/FinishItem.ts'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
-import { ReportManager } from '@/common/report/ReportManager.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
 import { inTime } from '@/common/utils/inTime.ts'
@@ -38,6 +37,7 @@ const noRedo = '当前作业不允许重复作答哦~'
 const patience = 1000
 
 export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
+  protected override readonly pageName = PageName.writePractice
   /** Never answered itself: whoever answers or reads it gets a copy. */
   private _writeDetailModel: WriteDetailModel | null = null
   private progress: PaperProgress | null = null
@@ -219,7 +219,6 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
   }
 
   override didAppear(isPush: boolean): void {
-    ReportManager.getInstance().addPagePath(PageName.writePractice)
     if (!isPush) void this._getCache()
     super.didAppear(isPush)
   }

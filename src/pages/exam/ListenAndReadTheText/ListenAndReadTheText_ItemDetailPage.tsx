@@ -2,7 +2,6 @@ import type { ReactNode } from 'react'
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { FinishItem } from '@/common/events/FinishItem.ts'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
-import { ReportManager } from '@/common/report/ReportManager.ts'
 import { VLAudioItem } from '@/common/tools/VLAudioItem.ts'
 import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
@@ -49,6 +48,7 @@ const { logOut, voucherEmpty, voucherExpired, locked } = LockControlType
 const second = 1000
 
 class ListenAndReadTheText_ItemDetailPageState extends RefreshedState<ListenAndReadTheText_ItemDetailPage> {
+  protected override readonly pageName = PageName.textDetail
   private _audioPlayerBar: AudioPlayerTitleBar | null = null
   private _selectedSentence = 0
   private _scores: readonly ListenAndReadTheText_ItemTypeScoreModel[] = []
@@ -60,11 +60,6 @@ class ListenAndReadTheText_ItemDetailPageState extends RefreshedState<ListenAndR
       moduleKey: ModuleKey.textPractice,
       audioItem: VLString.isNotEmpty(audioUrl) ? new VLAudioItem(audioUrl) : null,
     })
-  }
-
-  override didAppear(isPush: boolean): void {
-    ReportManager.getInstance().addPagePath(PageName.textDetail)
-    super.didAppear(isPush)
   }
 
   override didDisappear(isPop: boolean): void {

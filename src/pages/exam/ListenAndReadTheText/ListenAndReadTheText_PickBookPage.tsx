@@ -11,7 +11,7 @@ export class ListenAndReadTheText_PickBookPage extends SelectBookPage<ListenAndR
 }
 
 class ListenAndReadTheText_PickBookPageState extends SelectBookState<ListenAndReadTheText_BookModel> {
-  protected readonly pageName = PageName.textChooseBook
+  protected override readonly pageName = PageName.textChooseBook
   protected readonly contentMaterialType = 'READING'
 
   protected readSeries(json: unknown) {

@@ -17,7 +17,7 @@ class ListenAndReadTheText_PickBookUnitPageState extends ChooseUnitState<
   ListenAndReadTheText_BookModel,
   ListenAndReadTheText_BookUnitModel
 > {
-  protected readonly pageName = PageName.textChooseUnit
+  protected override readonly pageName = PageName.textChooseUnit
 
   protected readUnit(json: unknown) {
     return ListenAndReadTheText_BookUnitModel.fromJson(json)

@@ -4,7 +4,6 @@ import { PicturePage } from '@/common/base/PicturePage.tsx'
 import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
 import { ChosenUnit } from '@/common/books/ChosenUnit.tsx'
 import { FinishItem } from '@/common/events/FinishItem.ts'
-import { ReportManager } from '@/common/report/ReportManager.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import { RefreshedState } from '@/common/widgets/list/RefreshedState.tsx'
 import { PageName } from '@/pages/enum/PageName.ts'
@@ -39,6 +38,7 @@ export class ListenAndReadTheText_UnitPage extends AppWidget {
 const textsOf = ({ textbookGroupModuleData }: ExamModuleModelV2) => textbookGroupModuleData ?? []
 
 class ListenAndReadTheText_UnitPageState extends RefreshedState<ListenAndReadTheText_UnitPage> {
+  protected override readonly pageName = PageName.textUnitDetail
   private _otherChoice: ListenAndReadTheText_PickBookUnitCache | null = null
   private _modules: readonly ExamModuleModelV2[] = []
   private _isOld = false
@@ -59,7 +59,6 @@ class ListenAndReadTheText_UnitPageState extends RefreshedState<ListenAndReadThe
       this._isOld = false
       void this.load()
     }
-    ReportManager.getInstance().addPagePath(PageName.textUnitDetail)
     super.didAppear(isPush)
   }
 

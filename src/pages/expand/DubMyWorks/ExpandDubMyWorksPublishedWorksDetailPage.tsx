@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react'
 import type { ModuleKey } from '@/common/report/ModuleKey.ts'
-import { ReportManager } from '@/common/report/ReportManager.ts'
 import { PageName } from '@/pages/enum/PageName.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
@@ -32,13 +31,9 @@ export class ExpandDubMyWorksPublishedWorksDetailPage extends MyWorkPage {
 }
 
 export class ExpandDubMyWorksPublishedWorksDetailPageState extends MyWorkState<ExpandDubMyWorksPublishedWorksDetailPage> {
+  protected override readonly pageName = PageName.dubWorkEvaluation
   private _isCelebrating = false
   private _isLiking = false
-
-  override didAppear(isPush: boolean): void {
-    ReportManager.getInstance().addPagePath(PageName.dubWorkEvaluation)
-    super.didAppear(isPush)
-  }
 
   private readonly endCelebration = () => {
     this.setState(() => {

@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react'
 import { EventNotification } from '@/common/config/EventNotification.ts'
-import { ReportManager } from '@/common/report/ReportManager.ts'
 import { PageName } from '@/pages/enum/PageName.ts'
 import { changeWorks } from '../changeWorks.ts'
 import { placesOfWorks } from '../dubDestinations.ts'
@@ -18,13 +17,9 @@ export class ExpandDubMyWorksUnpublishedWorksDetailPage extends MyWorkPage {
 }
 
 class _ExpandDubMyWorksUnpublishedWorksDetailPageState extends MyWorkState<ExpandDubMyWorksUnpublishedWorksDetailPage> {
+  protected override readonly pageName = PageName.onlySaveWork
   /** Or has done so. */
   private _isPublishing = false
-
-  override didAppear(isPush: boolean): void {
-    ReportManager.getInstance().addPagePath(PageName.onlySaveWork)
-    super.didAppear(isPush)
-  }
 
   private readonly listen = () => {
     const { material } = this

@@ -4,7 +4,6 @@ import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
 import { H5URL } from '@/common/config/H5URL.ts'
 import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
-import { ReportManager } from '@/common/report/ReportManager.ts'
 import { DateUtil } from '@/common/utils/data/DateUtil.ts'
 import { openScreen } from '@/common/utils/openScreen.ts'
 import { HomeworkTaskSubmittedMinFinishRateAlert } from '@/common/widgets/HomeworkTaskSubmittedMinFinishRateAlert.tsx'
@@ -63,6 +62,7 @@ const tag = 'ExpandDubHomeworkAnswerDetailPage'
 const alertDelay = 250
 
 class _ExpandDubHomeworkAnswerDetailPageState extends DubbedFilmState<ExpandDubHomeworkAnswerDetailPage> {
+  protected override readonly pageName = PageName.homeworkDub
   private updatedTask: TaskBadDetailsData | null = null
   private answer: ExpandDubHomeworkAnswerModel | null = null
   private material: ExpandDubVideoMaterialModel | null = null
@@ -171,11 +171,6 @@ class _ExpandDubHomeworkAnswerDetailPageState extends DubbedFilmState<ExpandDubH
       confirmButtonStyle: 'warning',
       confirmCallback: reload,
     })
-  }
-
-  override didAppear(isPush: boolean): void {
-    super.didAppear(isPush)
-    ReportManager.getInstance().addPagePath(PageName.homeworkDub)
   }
 
   private readonly openDetails = () => {

@@ -3,7 +3,6 @@ import { AppWidget } from '@/common/base/AppWidget.ts'
 import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
 import { EventNotification } from '@/common/config/EventNotification.ts'
 import type { ModuleKey } from '@/common/report/ModuleKey.ts'
-import { ReportManager } from '@/common/report/ReportManager.ts'
 import { openScreen } from '@/common/utils/openScreen.ts'
 import { ShareUtil } from '@/common/utils/ShareUtil.tsx'
 import type { VLRefreshController } from '@/common/widgets/list/VLRefreshController.ts'
@@ -60,6 +59,7 @@ export class ExpandDubVideoDetailPage extends AppWidget {
 }
 
 export class ExpandDubVideoDetailPageState extends DubMaterialState<ExpandDubVideoDetailPage> {
+  protected override readonly pageName = PageName.dubDetail
   private _rankingList: ExpandDubWorksModel[] | null = null
 
   protected get givenMaterial(): ExpandDubVideoMaterialModel {
@@ -115,11 +115,6 @@ export class ExpandDubVideoDetailPageState extends DubMaterialState<ExpandDubVid
     this.setState(() => {
       shown.totalLikes = totalLikes
     })
-  }
-
-  override didAppear(isPush: boolean): void {
-    super.didAppear(isPush)
-    ReportManager.getInstance().addPagePath(PageName.dubDetail)
   }
 
   private readonly share = () => {

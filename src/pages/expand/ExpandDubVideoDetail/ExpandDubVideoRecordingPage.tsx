@@ -77,6 +77,7 @@ const loadDelay = 200
 const secondLoadDelay = 1000
 
 class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoRecordingPage> {
+  protected override readonly pageName = PageName.practiceDub
   private items = new OralEvaluatedQuestionItemsV2<ClipModel['sentence']>([])
   private draft: DubDraft | null = null
   /** The background track comes while the pupil records, and holds up no preview. */
@@ -369,7 +370,6 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
 
   override didAppear(isPush: boolean): void {
     super.didAppear(isPush)
-    ReportManager.getInstance().addPagePath(PageName.practiceDub)
     if (isPush) return
     if (!this._playerController && !this._videoError) this.openFilm()
     if (!this.draft?.timer.isCounting) this.draft?.timer.startTimer()

@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react'
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateRouteAware } from '@/common/base/AppWidgetStateRouteAware.ts'
-import { ReportManager } from '@/common/report/ReportManager.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import { PageName } from '@/pages/enum/PageName.ts'
 import { Scaffold } from '@/toolkit/Scaffold.tsx'
@@ -15,10 +14,7 @@ export class AllExamRoomPage extends AppWidget {
 }
 
 class AllExamRoomPageState extends AppWidgetStateRouteAware<AllExamRoomPage> {
-  override didAppear(isPush: boolean): void {
-    ReportManager.getInstance().addPagePath(PageName.moreExamRoom)
-    super.didAppear(isPush)
-  }
+  protected override readonly pageName = PageName.moreExamRoom
 
   override build(): ReactNode {
     const appBar = AppBarUtils.buildCommonAppBar(this.context, { titleText: '机房考试' })

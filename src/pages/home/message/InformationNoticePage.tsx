@@ -2,7 +2,6 @@ import type { ReactNode } from 'react'
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AllExamOnline } from '@/common/events/AllExamOnline.ts'
 import { NoticeRead } from '@/common/events/NoticeRead.ts'
-import { ReportManager } from '@/common/report/ReportManager.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
 import { openScreen } from '@/common/utils/openScreen.ts'
@@ -40,6 +39,7 @@ const idOf = (value: unknown): string | null => {
 const service = '/apiv2/student/userNotice'
 
 class _InformationNoticePageState extends PagedListState<InformationNoticePage, NoticeDetails> {
+  protected override readonly pageName = PageName.messageHistory
   protected readonly emptyText = '暂无消息'
   protected override readonly tellsEnd = 'after pull-up'
   private readonly _openedExam = new OpenedExam()
@@ -49,11 +49,6 @@ class _InformationNoticePageState extends PagedListState<InformationNoticePage, 
   override initState(): void {
     super.initState()
     this._openedExam.listen(this)
-  }
-
-  override didAppear(isPush: boolean): void {
-    super.didAppear(isPush)
-    ReportManager.getInstance().addPagePath(PageName.messageHistory)
   }
 
   protected async fetchPage(page: number): Promise<readonly (NoticeDetails | null)[]> {

@@ -2,7 +2,6 @@ import { AppWidget, type AppWidgetOptions } from '@/common/base/AppWidget.ts'
 import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
 import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
 import { TaskBagRefresh } from '@/common/events/TaskBagRefresh.ts'
-import { ReportManager } from '@/common/report/ReportManager.ts'
 import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
 import { TaskUtils } from '@/common/utils/TaskUtils.ts'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
@@ -41,6 +40,7 @@ export class TaskBagDetailsPage extends AppWidget {
 }
 
 export class TaskBagDetailsPageState extends ExerciseListState<TaskBagDetailsPage, HomeworkBag> {
+  protected override readonly pageName = PageName.homeworkBag
   private _isReported = false
 
   protected get knownName() {
@@ -55,11 +55,6 @@ export class TaskBagDetailsPageState extends ExerciseListState<TaskBagDetailsPag
       this._refreshLists()
       this.noteFinished(taskItem, { isUnsure })
     })
-  }
-
-  override didAppear(isPush: boolean): void {
-    super.didAppear(isPush)
-    ReportManager.getInstance().addPagePath(PageName.homeworkBag)
   }
 
   protected async fetchTask(showLoading: boolean): Promise<HomeworkBag> {

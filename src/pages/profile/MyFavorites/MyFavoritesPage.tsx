@@ -2,7 +2,6 @@ import type { ReactNode } from 'react'
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateRouteAware } from '@/common/base/AppWidgetStateRouteAware.ts'
 import { PagerTabs } from '@/common/base/PagerTabs.tsx'
-import { ReportManager } from '@/common/report/ReportManager.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import { BezierTabIndicator } from '@/common/widgets/BezierTabIndicator.tsx'
 import { PageName } from '@/pages/enum/PageName.ts'
@@ -21,16 +20,12 @@ export class MyFavoritesPage extends AppWidget {
 }
 
 class MyFavoritesPageState extends AppWidgetStateRouteAware<MyFavoritesPage> {
+  protected override readonly pageName = PageName.favorites
   private readonly _tabs = new PagerTabs([
     { title: '视频', view: () => new MyFavorites_VideoPage().toElement() },
     { title: '专辑', view: () => new MyFavorites_AlbumbPage().toElement() },
     { title: '作品', view: () => new MyFavorites_WorksPage().toElement() },
   ])
-
-  override didAppear(isPush: boolean): void {
-    ReportManager.getInstance().addPagePath(PageName.favorites)
-    super.didAppear(isPush)
-  }
 
   override dispose(): void {
     this._tabs.dispose()

@@ -1,5 +1,4 @@
 import type { ReactNode } from 'react'
-import { ReportManager } from '@/common/report/ReportManager.ts'
 import { PagedState } from '@/common/widgets/list/PagedState.tsx'
 import type { VLRefreshController } from '@/common/widgets/list/VLRefreshController.ts'
 import { PageName } from '@/pages/enum/PageName.ts'
@@ -23,15 +22,11 @@ const orders = [
 
 /** The words that the pupil has collected, by the day. */
 export class StrangeWordsState extends PagedState<WordBookPage, PageContents> {
+  protected override readonly pageName = PageName.strangeBook
   protected override readonly tellsFailedPage = true
   private orderSort: WordOrder = 'desc'
   /** That of the words on show. */
   private _shownOrder: WordOrder = 'desc'
-
-  override didAppear(isPush: boolean): void {
-    ReportManager.getInstance().addPagePath(PageName.strangeBook)
-    super.didAppear(isPush)
-  }
 
   protected fetchPage(page: number): Promise<readonly (PageContents | null)[]> {
     const task = new VLDioRequestTask({

@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react'
 import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
-import { ReportManager } from '@/common/report/ReportManager.ts'
 import { PageName } from '@/pages/enum/PageName.ts'
 import { PageContents } from '../model/PageContents.ts'
 import { fetchUnitWords } from '../utils/fetchUnitWords.ts'
@@ -19,17 +18,13 @@ const letters = ({ name }: PageContents) => (name ?? '').toLowerCase()
 
 /** All words of a unit. */
 export class UnitWordsState extends AppWidgetStateNetRequest<WordBookPage> {
+  protected override readonly pageName = PageName.viewWordList
   private words: readonly PageContents[] = []
   private orderSort: WordOrder = 'desc'
 
   override initState(): void {
     super.initState()
     void this._getWordListByUnitId()
-  }
-
-  override didAppear(isPush: boolean): void {
-    ReportManager.getInstance().addPagePath(PageName.viewWordList)
-    super.didAppear(isPush)
   }
 
   private readonly _getWordListByUnitId = async () => {

@@ -1,4 +1,3 @@
-import { ReportManager } from '@/common/report/ReportManager.ts'
 import { AppAnswerTools } from '@/common/tools/AppAnswerTools.ts'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import { PageName } from '@/pages/enum/PageName.ts'
@@ -20,10 +19,7 @@ import { WordHomeworkLoadState } from './WordHomeworkLoadState.ts'
 import { wordGroupReport, wordReport } from './wordReports.ts'
 
 export class WordHomeworkPageState extends WordHomeworkLoadState {
-  override didAppear(isPush: boolean): void {
-    ReportManager.getInstance().addPagePath(PageName.homeworkWord)
-    super.didAppear(isPush)
-  }
+  protected override readonly pageName = PageName.homeworkWord
 
   protected override async openRun(item: PracticeTypes, redo: boolean): Promise<unknown> {
     const { practiceType } = item

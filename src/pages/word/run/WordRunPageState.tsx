@@ -29,7 +29,6 @@ export abstract class WordRunPageState<
   protected abstract buildItem(word: WordDetailsModel, index: number): ReactNode
 
   /** Under which name the page and its way out are reported to the host. */
-  protected readonly pageName: PageName | null = null
   /** Shown when no word can be practised. */
   protected readonly emptyText: string = ''
 
@@ -92,11 +91,6 @@ export abstract class WordRunPageState<
     if (this.answerDataMap.size > 0) this.mergeDataFromCache()
     else this._resetCurrentWordList()
     this.openPages()
-  }
-
-  override didAppear(isPush: boolean): void {
-    if (this.pageName) ReportManager.getInstance().addPagePath(this.pageName)
-    super.didAppear(isPush)
   }
 
   protected getDoneCountThisRound(): number {

@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react'
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateRouteAware } from '@/common/base/AppWidgetStateRouteAware.ts'
-import { ReportManager } from '@/common/report/ReportManager.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import { PageName } from '@/pages/enum/PageName.ts'
 import { Scaffold } from '@/toolkit/Scaffold.tsx'
@@ -15,10 +14,7 @@ export class AllExamOnlinePage extends AppWidget {
 }
 
 class AllExamOnlinePageState extends AppWidgetStateRouteAware<AllExamOnlinePage> {
-  override didAppear(isPush: boolean): void {
-    super.didAppear(isPush)
-    ReportManager.getInstance().addPagePath(PageName.moreExam)
-  }
+  protected override readonly pageName = PageName.moreExam
 
   override build(): ReactNode {
     const appBar = AppBarUtils.buildCommonAppBar(this.context, { titleText: '线上模考' })
