@@ -22,8 +22,4 @@ export class TabController {
     this.duration = duration
     this.selected.next(index)
   }
-
-  dispose(): void {
-    this.selected.complete()
-  }
 }

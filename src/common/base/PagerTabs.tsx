@@ -22,7 +22,7 @@ export class PagerTabs {
     this._tabController = new TabController(tabs.length)
   }
 
-  bar(look: Look): ReactNode {
+  bar(look?: Look): ReactNode {
     return (
       <TabBar
         {...look}
@@ -41,11 +41,6 @@ export class PagerTabs {
       null,
       { onPageChanged: index => this._onPageChanged(index) },
     )
-  }
-
-  dispose(): void {
-    this._pageController.dispose()
-    this._tabController.dispose()
   }
 
   private _changeTab(index: number) {

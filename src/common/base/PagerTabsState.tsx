@@ -37,9 +37,4 @@ export abstract class PagerTabsState<W extends AppWidget = AppWidget> extends Ap
       </Scaffold>
     )
   }
-
-  override dispose(): void {
-    this._tabs.dispose()
-    super.dispose()
-  }
 }

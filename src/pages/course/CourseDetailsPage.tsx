@@ -61,12 +61,6 @@ class _CourseDetailsPageState extends CourseTasksState<CourseDetailsPage> {
     void this._progress.load().then(() => this.setState())
   }
 
-  override dispose(): void {
-    this._pageController.dispose()
-    this._tabController.dispose()
-    super.dispose()
-  }
-
   override build(): ReactNode {
     const isLoaded = this.loadDataStatus === 'success'
     const retry = () => {

@@ -172,9 +172,4 @@ export class EventListPageState extends EventDataState<EventListPage> {
       </>
     )
   }
-
-  override dispose(): void {
-    this._tabController.dispose()
-    super.dispose()
-  }
 }

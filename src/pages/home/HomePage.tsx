@@ -46,11 +46,6 @@ class _HomeState extends HomeLoadState<HomePage> {
     })
   }
 
-  override dispose(): void {
-    this._tabController.dispose()
-    super.dispose()
-  }
-
   override build(): ReactNode {
     return (
       <TouchArea className={styles.page} onTouchMove={this._removeMockBubble}>

@@ -206,9 +206,4 @@ class _VideoCoursesPageState extends AppWidgetStateNetRequest<VideoCoursesPage> 
       </Scaffold>
     )
   }
-
-  override dispose(): void {
-    this._tabController.dispose()
-    super.dispose()
-  }
 }

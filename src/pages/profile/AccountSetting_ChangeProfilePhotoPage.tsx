@@ -60,11 +60,6 @@ class AccountSetting_ChangeProfilePhotoPageState extends AppWidgetStateNetReques
     void this._load()
   }
 
-  override dispose(): void {
-    this._tabs?.dispose()
-    super.dispose()
-  }
-
   private readonly _load = async () => {
     try {
       const albums = await this._requestPhotos()

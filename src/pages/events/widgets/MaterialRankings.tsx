@@ -176,9 +176,4 @@ export class MaterialRankingsState extends AppWidgetStateNetRequest<MaterialRank
       </EntryRow>
     )
   }
-
-  override dispose(): void {
-    this._tabController.dispose()
-    super.dispose()
-  }
 }

@@ -187,9 +187,4 @@ class _PaperListItemState extends RefreshedState<PaperListItem> {
       </div>
     )
   }
-
-  override dispose(): void {
-    this._childTabController?.dispose()
-    super.dispose()
-  }
 }

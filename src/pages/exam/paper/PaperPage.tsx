@@ -189,10 +189,4 @@ class _PaperPageState extends AppWidgetStateNetRequest<PaperPage> {
       </Scaffold>
     )
   }
-
-  override dispose(): void {
-    this._pageController.dispose()
-    this._tabController.dispose()
-    super.dispose()
-  }
 }

@@ -39,11 +39,6 @@ class MoreTaskPageState extends AppWidgetStateRouteAware<MoreTaskPage> {
     this._tabController = new TabController(labels.length, { initialIndex: this.widget.initialIndex })
   }
 
-  override dispose(): void {
-    this._tabController.dispose()
-    super.dispose()
-  }
-
   override build(): ReactNode {
     const [width, thickness] = [24, 8].map(ScaleEdgeInset.vlSetWidth)
     const title = (

@@ -27,11 +27,6 @@ class MyFavoritesPageState extends AppWidgetStateRouteAware<MyFavoritesPage> {
     { title: '作品', view: () => new MyFavorites_WorksPage().toElement() },
   ])
 
-  override dispose(): void {
-    this._tabs.dispose()
-    super.dispose()
-  }
-
   override build(): ReactNode {
     const scale = ScaleEdgeInset.vlSetWidth
     const indicator = (

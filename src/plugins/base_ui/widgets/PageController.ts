@@ -57,10 +57,6 @@ export class PageController {
     this.listeners.delete(listener)
   }
 
-  dispose(): void {
-    this.listeners.clear()
-  }
-
   /** For the pager only. */
   attach(pager: PagerHandle): () => void {
     this.pager = pager

@@ -70,11 +70,6 @@ class _FeedbackImageGalleryPageState extends AppWidgetState<FeedbackImageGallery
       </div>
     )
   }
-
-  override dispose(): void {
-    this._pageController.dispose()
-    super.dispose()
-  }
 }
 
 function LightIcons() {
