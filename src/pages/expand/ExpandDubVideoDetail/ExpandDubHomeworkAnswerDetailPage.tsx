@@ -2,23 +2,21 @@ import type { ReactNode } from 'react'
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
 import { H5URL } from '@/common/config/H5URL.ts'
-import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { DateUtil } from '@/common/utils/data/DateUtil.ts'
 import { openScreen } from '@/common/utils/openScreen.ts'
 import { HomeworkTaskSubmittedMinFinishRateAlert } from '@/common/widgets/HomeworkTaskSubmittedMinFinishRateAlert.tsx'
-import { PageErrorView, type PageErrorViewState } from '@/common/widgets/PageErrorView.tsx'
+import { LoadedPart } from '@/common/widgets/LoadedPart.ts'
+import { PageErrorView } from '@/common/widgets/PageErrorView.tsx'
 import { VLPlayVideoItem } from '@/common/widgets/video/VLPlayVideoItem.ts'
 import { PageName } from '@/pages/enum/PageName.ts'
 import { HomeworkItemUpdatedEventNotification } from '@/pages/home/task/HomeworkItemUpdatedEventNotification.ts'
 import { ReportChannel } from '@/pages/public/ReportChannel.ts'
 import { VipUtils } from '@/pages/shop/VipUtils.tsx'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
-import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import type { HomeworkTaskSubmittedResult } from '@/publicModel/HomeworkTaskSubmittedResult.ts'
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { UserData } from '@/publicModel/UserData.ts'
-import { GlobalKey } from '@/toolkit/Widget.tsx'
 import { dubDestinations } from '../dubDestinations.ts'
 import { type DubScores, dubScoresOf } from '../dubScores.ts'
 import { requestHomeworkAnswer, videoPracticeType } from '../findSentDub.ts'
@@ -58,7 +56,6 @@ export class ExpandDubHomeworkAnswerDetailPage extends AppWidget {
   }
 }
 
-const tag = 'ExpandDubHomeworkAnswerDetailPage'
 const alertDelay = 250
 
 class _ExpandDubHomeworkAnswerDetailPageState extends DubbedFilmState<ExpandDubHomeworkAnswerDetailPage> {
@@ -68,7 +65,7 @@ class _ExpandDubHomeworkAnswerDetailPageState extends DubbedFilmState<ExpandDubH
   private material: ExpandDubVideoMaterialModel | null = null
   private videoItem: VLPlayVideoItem | null = null
   private scores: DubScores | null = null
-  private readonly errorView = new GlobalKey<PageErrorViewState>()
+  private readonly _part = new LoadedPart(this, () => this._requestData())
   private alertTimer: ReturnType<typeof setTimeout> | undefined
 
   private get task(): TaskBadDetailsData {
@@ -85,30 +82,20 @@ class _ExpandDubHomeworkAnswerDetailPageState extends DubbedFilmState<ExpandDubH
         this.updatedTask = taskItem
       })
     })
-    this.bindingFirstFrame(() => void this._requestData())
+    this.bindingFirstFrame(() => void this._part.load())
     if (!submittedResult || submittedResult.needRedo === false) return
     this.alertTimer = setTimeout(() => {
       new HomeworkTaskSubmittedMinFinishRateAlert(submittedResult).show(this.context)
     }, alertDelay)
   }
 
-  private async _requestData({ fromError = false } = {}): Promise<void> {
-    this.errorView.currentState?.startLoading()
+  private async _requestData() {
     this.showLoading()
     try {
       await this._innerRequestData()
-      this.setState(() => {
-        this.loadDataStatus = 'success'
-      })
-    } catch (error) {
-      VLLog.e(tag, String(error))
-      this.setState(() => {
-        this.loadDataStatus = 'failure'
-      })
-      if (fromError) this._showReloadDialog(() => void this._requestData({ fromError: true }))
+      return () => {}
     } finally {
       this.removeOverlayEntry()
-      this.errorView.currentState?.stopLoading()
     }
   }
 
@@ -160,17 +147,6 @@ class _ExpandDubHomeworkAnswerDetailPageState extends DubbedFilmState<ExpandDubH
     if (!document || !sentences) throw new Error('获取做题数据异常')
     this.setDub(document.audioURL)
     this.scores = dubScoresOf(sentences)
-  }
-
-  private _showReloadDialog(reload: () => void) {
-    const message = '抱歉！重新加载失败，请检查网络连接情况后重试。若重试失败，请联系客服进行处理。'
-    this.showMessageDialog(message, {
-      cancelText: '联系客服',
-      cancelCallback: () => void VLMethodChannel.shared.callCustomerService(),
-      confirmText: '重新加载',
-      confirmButtonStyle: 'warning',
-      confirmCallback: reload,
-    })
   }
 
   private readonly openDetails = () => {
@@ -239,14 +215,14 @@ class _ExpandDubHomeworkAnswerDetailPageState extends DubbedFilmState<ExpandDubH
   }
 
   override build(): ReactNode {
-    const isReady = this.loadDataStatus === 'success' && this.scores !== null
+    const isReady = this._part.state === 'content' && this.scores !== null
     return (
       <FilmPage
         film={this._playerWidget?.toElement()}
         onBack={this._isPlaying ? null : () => this.vlPop()}
         footer={isReady && this._footerWidget()}
       >
-        {isReady ? this.widgetOfContent() : this.loadDataStatus === 'failure' && this._errorView()}
+        {isReady ? this.widgetOfContent() : this._part.state === 'error' && this._errorView()}
       </FilmPage>
     )
   }
@@ -270,8 +246,8 @@ class _ExpandDubHomeworkAnswerDetailPageState extends DubbedFilmState<ExpandDubH
   }
 
   private _errorView(): ReactNode {
-    const reload = () => void this._requestData({ fromError: true })
-    return new PageErrorView(reload, { key: this.errorView }).toElement()
+    const reload = () => void this._part.load({ fromError: true })
+    return new PageErrorView(reload, { key: this._part.errorView }).toElement()
   }
 
   private _footerWidget(): ReactNode {
