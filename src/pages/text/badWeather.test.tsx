@@ -51,8 +51,14 @@ class Server {
   }
 }
 
+interface Weather {
+  isBad: boolean
+  /** The phone could not store the last answers, and the pupil has gone on. */
+  isFull: boolean
+}
+
 /** A phone on which everything takes its time, and on a bad day goes wrong now and then. */
-function switchOn(server: Server, random: Random, weather: { isBad: boolean }, store: Map<string, unknown>) {
+function switchOn(server: Server, random: Random, weather: Weather, store: Map<string, unknown>) {
   let isOn = true
   const host = new SpeechHost()
   for (const [key, value] of store) host.store.set(key, value)
@@ -63,7 +69,11 @@ function switchOn(server: Server, random: Random, weather: { isBad: boolean }, s
   const goesWrong = () => weather.isBad && random.below(7) === 0
   const { Cache, uploadFile, uploadData } = host.replies
   host.replies.Cache = async args => {
-    if (args.cache === 'set' && goesWrong()) return false
+    if (args.cache === 'set') {
+      const isLost = goesWrong()
+      if (String(args.key).startsWith('text_homework_answer')) weather.isFull = isLost
+      if (isLost) return false
+    }
     const reply = Cache?.(args)
     await upTo(60)
     return reply
@@ -116,7 +126,7 @@ const seeds = Array.from({ length: 12 }, (_, index) => index + 1)
 test.each(seeds)('in any weather each reading is kept, and handed in once (%d)', async seed => {
   const random = createRandom(seed)
   const server = new Server()
-  const weather = { isBad: true }
+  const weather = { isBad: true, isFull: false }
   let phone = switchOn(server, random, weather, new Map())
   let screen = showScreen(new TextHomeworkPage(item, false, true))
 
@@ -142,7 +152,8 @@ test.each(seeds)('in any weather each reading is kept, and handed in once (%d)',
       const badges = screen.view.querySelectorAll(`[data-route=${name}] article > span`)
       const stored = JSON.parse(String(phone.host.store.get('text_homework_answer_pupil-7_i1') ?? '{}'))[part]
       const isSaved = server.saved.some(({ type }) => (type === 2) === (name === 'TextSentenceReadingPage'))
-      if (!isSaved) expect(Object.keys(stored ?? {}).length).toBeGreaterThanOrEqual(badges.length)
+      if (!isSaved && !weather.isFull)
+        expect(Object.keys(stored ?? {}).length).toBeGreaterThanOrEqual(badges.length)
     }
     const store = phone.switchOff()
     screen.navigator.popUntil(route => route === screen.navigator.routes[0])

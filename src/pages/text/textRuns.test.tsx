@@ -227,6 +227,32 @@ test('a sentence counts as read once its recording is safe, and all are handed i
   await expect.poll(() => errors().data.falliblePoints.words).toEqual(['is'])
 })
 
+test.each([
+  ['homework', { itemId: 'i1', answerCacheModel: new TextAnswerCacheModel() }],
+  ['free practice', {}],
+])('a phone without room holds nobody back: %s', async (_, options) => {
+  host.replies.Cache = host.replies.AnswerData = ({ cache, type }) =>
+    cache === 'get' || type === 'select' ? null : false
+  host.backend = () => ({ state: 11 })
+  const run = showScreen(
+    new TextSentenceReadingPage([sentence('A'), sentence('B')], { textModel: text, ...options }),
+  )
+  await run.tap('点击录音')
+  await host.score({ overall: 70 })
+  await run.shows('存储空间不足')
+  await run.tap('继续作答')
+  await run.shows('提交（已读：1句）')
+  await run.tap('返回')
+  await run.shows('退出后，本次的作答记录会丢失')
+  await run.tap('取消')
+  await run.tap('第2/2句')
+  await run.tap('点击录音')
+  await host.score({ overall: 90 })
+  await run.tap('提交（已读：2句）')
+  expect(await run.closed).toMatchObject({ refreshData: true })
+  expect(host.documents).toMatchObject([{ score: 80 }])
+})
+
 test('in automatic mode the app records after the model, and goes on to the next open sentence', async () => {
   const run = open([sentence('C')])
   await run.shows('第3/3句')

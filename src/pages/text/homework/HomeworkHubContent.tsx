@@ -52,9 +52,9 @@ function Score({ score, onTap }: { score: number; onTap: () => void }) {
 }
 
 function PracticeTypeRow({ item, ...props }: RowProps & { item: PracticeTypes }) {
-  const { practiceTypeName, score, status } = item
+  const { practiceTypeName, score, status, isDone } = item
   const name = <span className={styles.name}>{practiceTypeName}</span>
-  if (score === null) {
+  if (!isDone) {
     const isBegun = status === begun
     return (
       <li className={styles.row}>
@@ -83,7 +83,7 @@ function PracticeTypeRow({ item, ...props }: RowProps & { item: PracticeTypes })
           重新作答
         </button>
       </div>
-      {props.answerPublic && <Score score={score} onTap={() => props.onScore(item)} />}
+      {props.answerPublic && score !== null && <Score score={score} onTap={() => props.onScore(item)} />}
     </li>
   )
 }

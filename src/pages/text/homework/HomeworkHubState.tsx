@@ -9,6 +9,7 @@ import type { KnownAnswers } from '@/common/run/sendOnce.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import type { BaseWidget } from '@/plugins/base_kit/base/widgets/BaseWidget.ts'
 import type { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import { isKnownFailure } from '@/plugins/net/error/isKnownFailure.ts'
 import { TransportError } from '@/plugins/net/error/TransportError.ts'
 import { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
 import { PageStatusData } from '@/publicModel/PageStatusData.ts'
@@ -31,13 +32,6 @@ interface KeptAnswers {
   clearAnswers(practiceType: number): void
 }
 
-interface LoadOptions {
-  /** False only looks again at the answers that wait on the phone. */
-  loadData?: boolean
-  /** Tells whoever shows the item when it is finished now. */
-  refreshHomework?: boolean
-}
-
 const oneAttempt = 2
 
 /**
@@ -54,8 +48,9 @@ export abstract class HomeworkHubState<
   score: number | null = null
   protected totalScore = 100
   protected abstract answerCacheModel: Kept
-  /** What the load under way has to bring, with that of those it has overtaken. */
-  private readonly wanted = { loadData: false, refreshHomework: false }
+  /** What the server knows is still to come, by the load under way or the next one. */
+  private isDataWanted = false
+  private hasFailed = false
   private loads = 0
   /** Two runs of one item would overwrite each other's answers. */
   private isOpening = false
@@ -83,6 +78,11 @@ export abstract class HomeworkHubState<
     void this._loadData()
   }
 
+  override didAppear(isPush: boolean): void {
+    super.didAppear(isPush)
+    if (!isPush && this.hasFailed) void this._loadData()
+  }
+
   /** Under which the phone keeps the answers. */
   protected get itemId(): string {
     return this.widget.taskId ?? this.widget.courseTask?.id ?? ''
@@ -106,25 +106,26 @@ export abstract class HomeworkHubState<
     return { earlier, ask: async () => (await this.loadPracticeTypes()).find(isSame)?.score }
   }
 
-  private async _loadData({ loadData = true, refreshHomework = false }: LoadOptions = {}): Promise<void> {
-    const { wanted } = this
-    wanted.loadData ||= loadData
-    wanted.refreshHomework ||= refreshHomework
+  /** Without `loadData` it only looks again at the answers that wait on the phone. */
+  private async _loadData({ loadData = true } = {}): Promise<void> {
+    this.isDataWanted ||= loadData
+    this.hasFailed = false
     const load = ++this.loads
     const isOvertaken = () => load !== this.loads || !this.mounted
     try {
       if (!this.account) throw new Error('Nobody is logged in')
-      const show = wanted.loadData ? await this.loadItem() : () => {}
+      const show = this.isDataWanted ? await this.loadItem() : () => {}
       if (isOvertaken()) return
-      wanted.refreshHomework = false
       if (show) {
-        wanted.loadData = false
+        this.isDataWanted = false
         show()
       } else this.toast('数据异常，未能请求列表数据')
     } catch (error) {
       this.printLog(String(error))
       if (isOvertaken() || TransportError.isCancel(error)) return
-      this.tellLoadFailure()
+      this.hasFailed = true
+      // A pupil who is at something else meets a new load on the way back.
+      if (this.context.route?.isCurrent && !isKnownFailure(error)) this.tellLoadFailure()
     }
     await this.refreshAnswers().catch(error => this.printLog(String(error)))
     if (isOvertaken()) return
@@ -145,11 +146,8 @@ export abstract class HomeworkHubState<
     this.showMessageDialog('网络开了小差~', { confirmText: '重试', confirmCallback: retry })
   }
 
-  /** To be called with new scores: who shows the item hears at once that it is finished. */
-  protected tellFinished(practiceTypes: readonly PracticeTypes[]): void {
-    const isFinished = practiceTypes.length > 0 && practiceTypes.every(({ score }) => score !== null)
-    if (!isFinished || !this.wanted.refreshHomework) return
-    this.wanted.refreshHomework = false
+  /** Who shows the item hears that it is finished. */
+  private tellFinished(): void {
     const { taskId, courseTask } = this.widget
     const event = courseTask
       ? new FinishCourseTask({ taskItem: new CourseTaskDetailsItem({ id: courseTask.id }) })
@@ -182,7 +180,12 @@ export abstract class HomeworkHubState<
   }
 
   private comeBack(item: PracticeTypes, { refreshData, refreshCache }: PageStatusData) {
-    if (refreshData || refreshCache) void this._loadData({ loadData: refreshData, refreshHomework: true })
+    if (refreshData) {
+      item.isHandedIn = true
+      // The scores may be long in coming, or the pupil gone before them.
+      if (this.practiceTypes.every(({ isDone }) => isDone)) this.tellFinished()
+    }
+    if (refreshData || refreshCache) void this._loadData({ loadData: refreshData })
     if (refreshData) this.onHandedIn(item)
   }
 
@@ -205,6 +208,9 @@ export abstract class HomeworkHubState<
     if (item.status !== null && item.practiceType !== null) {
       this.answerCacheModel.clearAnswers(item.practiceType)
       await this.storeAnswers(this.account)
+      this.setState(() => {
+        item.status = this.statusOf(item)
+      })
     }
     await this.toExamPage(item)
   }

@@ -23,11 +23,10 @@ export class TextHomeworkPageState extends HomeworkHubState<TextHomeworkPage, Te
   private text: TextReadingV2DataModel | null = null
 
   protected override async loadItem(): Promise<(() => void) | null> {
-    const scores = this.loadScores().then(info => {
-      this.tellFinished(info.practiceTypes ?? [])
-      return info
-    })
-    const [{ practiceTypes, score, totalScore }, text] = await Promise.all([scores, this.loadText()])
+    const [{ practiceTypes, score, totalScore }, text] = await Promise.all([
+      this.loadScores(),
+      this.loadText(),
+    ])
     if (!practiceTypes?.length || !text) return null
     return () => {
       Object.assign(this, { practiceTypes, score, totalScore: totalScore ?? 100, text })

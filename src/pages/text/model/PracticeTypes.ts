@@ -13,6 +13,12 @@ export class PracticeTypes extends jsonRecord({
 }) {
   /** 1: not started. 2: answers wait on the phone. 3: done. */
   status: 1 | 2 | 3 | null = null
+  /** The server has taken answers whose score is still to come. */
+  isHandedIn = false
+
+  get isDone(): boolean {
+    return this.score !== null || this.isHandedIn
+  }
 
   static fromJsonList(value: unknown): PracticeTypes[] {
     return Array.isArray(value) ? value.map(each => PracticeTypes.fromJson(each)) : []

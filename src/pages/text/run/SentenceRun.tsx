@@ -5,6 +5,7 @@ import { meanScore } from '@/common/run/meanScore.ts'
 import { ReadAloud } from '@/common/run/ReadAloud.ts'
 import { RunFrame } from '@/common/run/RunFrame.tsx'
 import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
+import { ZadarezEZIdodirIzozoRavedo } from '@/plugins/answer_paper/ZadarezEZIdodirIzozoRavedo.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import { FlutterEvaluatePluginV2 } from '@/plugins/evaluate/FlutterEvaluatePluginV2.ts'
 import { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2.ts'
@@ -40,6 +41,8 @@ export function SentenceRun(
     private readonly list = createRef<HTMLDivElement>()
     /** Where the answers outside homework are kept, as those of this pupil. */
     private storageKeys = new Map<Sentences, string>()
+    /** By the ids of the sentences, the answers that are there. */
+    private readonly stored = new Map<string, SentenceList>()
     protected readonly reader = new ReadAloud(this, {
       onlyRecord,
       onBusyChanged: isBusy => this.setBusy(isBusy),
@@ -153,21 +156,30 @@ export function SentenceRun(
         if (!stored) return
         const item = OralEvaluatedItemV2.fromJson(stored)
         const { audioUrl } = item
-        this.answers.set(sentence.id ?? '', Object.assign(part.answerOf(sentence, item), { audioUrl }))
+        const answer = Object.assign(part.answerOf(sentence, item), { audioUrl })
+        this.answers.set(sentence.id ?? '', answer)
+        this.stored.set(sentence.id ?? '', answer)
       } catch (error) {
         VLLog.w('text-run', `${sentence.id}: ${error}`)
       }
     }
 
-    protected override async storeAnswer(sentence: Sentences): Promise<boolean> {
-      return this.isStoredAlone
-        ? sentence.saveAnswerDataOnDataBse(this.keyOf(sentence))
-        : super.storeAnswer(sentence)
+    /** Outside homework no time is kept. */
+    protected override async storeAnswers(): Promise<boolean> {
+      if (!this.isStoredAlone) return super.storeAnswers()
+      const stored = this.questions.map(each => this.storeAlone(each))
+      return (await Promise.all(stored)).every(Boolean)
     }
 
-    /** Outside homework the answers are there already, and no time is kept. */
-    protected override async storeAnswers(): Promise<boolean> {
-      return this.isStoredAlone || super.storeAnswers()
+    private async storeAlone(sentence: Sentences): Promise<boolean> {
+      const id = sentence.id ?? ''
+      const answer = this.answers.get(id)
+      if (!answer || this.stored.get(id) === answer) return true
+      const result = part.resultOf(answer)?.toJson() ?? null
+      const { shared } = ZadarezEZIdodirIzozoRavedo
+      const isStored = await shared.saveAnswerDataOnDataBse(this.keyOf(sentence), result)
+      if (isStored) this.stored.set(id, answer)
+      return isStored
     }
 
     protected override async clearCache(): Promise<boolean> {

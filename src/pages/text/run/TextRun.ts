@@ -1,5 +1,5 @@
 import { AppBasicInfoCacheUtils } from '@/common/cache/AppBasicInfoCacheUtils.ts'
-import { type ExerciseRunState, noRoom } from '@/common/run/ExerciseRunState.ts'
+import type { ExerciseRunState } from '@/common/run/ExerciseRunState.ts'
 import { meanScore } from '@/common/run/meanScore.ts'
 import { noteReadings, type Readings } from '@/common/run/noteReadings.ts'
 import { saveHomeworkRequest } from '@/common/run/saveHomeworkRequest.ts'
@@ -31,7 +31,7 @@ export function TextRun<
     protected answers = new Map<string, Answer>()
     /** Speech can be scored. */
     protected isEngineReady = false
-    /** What is being stored counts only when it is safe. Until then this is the answer. */
+    /** What is being stored counts once it is safe, or the pupil goes on without. Until then this is the answer. */
     private storing: { id: string; before: Answer | null } | null = null
 
     /** The questions are there, with the answers to them. */
@@ -101,7 +101,7 @@ export function TextRun<
       return this.questions.length - this.doneCount
     }
 
-    /** Keeps what was read. Answers whether it is safe; the pupil has been told when it is not. */
+    /** Keeps what was read. Answers whether it counts; the pupil has been told when it does not. */
     protected async keepResult(question: Question, item: OralEvaluatedItemV2): Promise<boolean> {
       const answer = this.read(question, item)
       if (answer?.score == null) {
@@ -111,7 +111,8 @@ export function TextRun<
       await this.keepReading(item, async url => {
         answer.audioUrl = url
         this.listUpload(question, url)
-        return (await this.keepAnswer(question, answer)) ? null : noRoom
+        await this.keepAnswer(question, answer)
+        return null
       })
       return this.answerTo(question) === answer
     }
@@ -125,22 +126,13 @@ export function TextRun<
       }
     }
 
-    private async keepAnswer(question: Question, answer: Answer): Promise<boolean> {
+    private async keepAnswer(question: Question, answer: Answer): Promise<void> {
       const id = question.id ?? ''
-      const before = this.answerTo(question)
-      this.storing = { id, before }
+      this.storing = { id, before: this.answerTo(question) }
       this.answers.set(id, answer)
-      const isStored = await this.storeAnswer(question)
-      this.storing = null
-      if (isStored) return true
-      if (before) this.answers.set(id, before)
-      else this.answers.delete(id)
-      return false
-    }
-
-    protected async storeAnswer(_question: Question): Promise<boolean> {
       this._pageStatusData.refreshCache = true
-      return this.updateCache()
+      await this.keepAnswers()
+      this.storing = null
     }
 
     protected override async storeAnswers(): Promise<boolean> {

@@ -43,7 +43,6 @@ export abstract class WordHomeworkLoadState extends HomeworkHubState<
 
   protected override async loadItem(): Promise<(() => void) | null> {
     const practiceTypes = await this.loadPracticeTypes()
-    this.tellFinished(practiceTypes)
     const words = this.isWordHomework ? await this._loadWords() : []
     if (practiceTypes.length === 0 || !words) return null
     return () => {

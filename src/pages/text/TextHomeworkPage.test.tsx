@@ -1,0 +1,83 @@
+import { beforeEach, expect, onTestFinished, test } from 'vitest'
+import { logIn } from '@/common/base/fixtures/logIn.ts'
+import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
+import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
+import { SpeechHost } from '@/common/evaluate/fixtures/SpeechHost.ts'
+import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
+import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
+import { VLAppContext } from '@/publicModel/VLAppContext.ts'
+import { TextHomeworkPage } from './TextHomeworkPage.ts'
+
+let host: SpeechHost
+/** What the server knows of the only way of practising. */
+let score: number | null
+/** What it says to who asks for that: an envelope, or an error to be without network. */
+let trouble: unknown
+
+beforeEach(() => {
+  score = trouble = null
+  host = new SpeechHost()
+  host.backend = path => {
+    if (path.endsWith('getHomeworkAnswerScore')) {
+      return trouble ?? { state: 11, data: { practiceTypes: [{ type: 2, name: '逐句跟读', score }] } }
+    }
+    if (path.endsWith('saveHomeworkAnswer')) score = 80
+    const sentences = ['s1', 's2'].map(id => ({ id, originalText: `This is ${id}.` }))
+    return { state: 11, data: { newReadingV2Data: { readingData: { id: 'T1', sentences } } } }
+  }
+  logIn('7')
+  VLAppContext.shared.requestPublicHeaders = { authToken: 's1' }
+  onTestFinished(() => {
+    VLAppContext.shared.requestPublicHeaders = null
+  })
+})
+
+function open(kept: readonly string[]) {
+  const textSentenceReading = Object.fromEntries(kept.map(id => [id, { score: 80, audioUrl: id }]))
+  host.store.set('text_homework_answer_pupil-7_i1', JSON.stringify({ textSentenceReading }))
+  const materialParams = [{ practiceType: 2, sentenceIds: ['s1', 's2'] }]
+  const paperQuestionIds = JSON.stringify({ materialParams })
+  return showScreen(new TextHomeworkPage(new TaskBadDetailsData({ id: 'i1', paperQuestionIds }), true, true))
+}
+
+test('what was handed in is never offered as open, though its score comes late', async () => {
+  const finished: unknown[] = []
+  const heard = EnentBusUtils.eventBus
+    .on(FinishHomeworkTask)
+    .subscribe(({ taskItem }) => finished.push(taskItem?.id))
+  onTestFinished(() => heard.unsubscribe())
+  const { tap, view, navigator, shows } = open(['s1', 's2'])
+  const rows = () => view.querySelector('ul')?.textContent
+  await expect.poll(rows).toBe('逐句跟读继续作答')
+  trouble = new Error('no line')
+  await tap('继续作答')
+  await expect.poll(() => navigator.current?.settings.name).toBe('ReportWebViewPage')
+  await expect.poll(rows).toBe('逐句跟读重新作答')
+  expect(finished).toEqual(['i1'])
+  expect(view.textContent).not.toContain('网络开了小差~')
+  navigator.pop()
+  await shows('网络开了小差~')
+  trouble = null
+  await tap('重试')
+  await shows('80分')
+})
+
+test('a refused homework is explained once, by the server', async () => {
+  trouble = { state: 12, note: '作业已被老师撤回' }
+  const { shows, view } = open([])
+  await shows('重试')
+  expect(host.toasts).toEqual(['作业已被老师撤回'])
+  expect(view.textContent).not.toContain('网络开了小差~')
+})
+
+test('who begins again from nothing has nothing to go on with', async () => {
+  score = 80
+  const { tap, navigator, button, shows } = open(['s1'])
+  await tap('重新作答')
+  await expect.poll(() => button('继续作答')).toBeTruthy()
+  await tap('确定')
+  await shows('提交（已读：0句）')
+  navigator.pop()
+  await tap('重新作答')
+  await expect.poll(() => button('取消')).toBeTruthy()
+})
