@@ -7,5 +7,7 @@ import { LastBoundary } from './ErrorBoundary.tsx'
 export function runApp(view: ReactNode, onError: (error: unknown) => void): void {
   const container = document.getElementById('root')
   if (!container) throw new Error('The page has no element "root"')
+  // Without a listener for it, iOS shows no button as pressed.
+  document.addEventListener('touchstart', () => {}, { passive: true })
   createRoot(container).render(<LastBoundary onError={onError}>{view}</LastBoundary>)
 }
