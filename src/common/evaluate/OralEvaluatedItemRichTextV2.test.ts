@@ -51,6 +51,10 @@ it.each<[string, string, Record<string, number>, string[]]>([
   expect(colored(text, scores)).toEqual(expected)
 })
 
+it('finds a word with a long row of marks in it at once', () => {
+  expect(colored('Hi Tom', { [`Hi${'!'.repeat(400_000)}Hi`]: 90 })).toEqual(['Hi Tom'])
+})
+
 it.each([
   [59.9, 0xffff3c30],
   [60, 0xffffa516],

@@ -6,10 +6,12 @@ import type { WriteModel } from './model/WriteModel.ts'
 
 /** A whole number at the start, unless it goes on behind the point as in "3.5 million". */
 const oldNumber = /^\s*\d+(?=\.(?!\d))/
+const picture = '<image:'
+const linesOrPicture = /\n+(?:<image:)?|<image:/g
 
 function numbered(text: string | null, index: number): string {
   if (!VLString.isNotEmpty(text)) return `${index}.\n`
-  const stem = text.replaceAll(/\n*<image:/g, '\n<image:')
+  const stem = text.replaceAll(linesOrPicture, found => (found.endsWith(picture) ? `\n${picture}` : found))
   return oldNumber.test(stem) ? stem.replace(oldNumber, String(index)) : `${index}.${stem}`
 }
 

@@ -59,7 +59,7 @@ const kindOf = (height: number): Kind =>
   height >= kinds.high ? 'high' : height >= kinds.middle ? 'middle' : height >= kinds.low ? 'low' : 'tiny'
 
 /** An address with a host, or the path of a file. */
-const playable = /^(?:https?:\/\/[^\s/?#]+\S*|(?:file|asset):\S+|[^\s:]+)$/i
+const playable = /^(?:https?:\/\/[^\s/?#]\S*|(?:file|asset):\S+|[^\s:]+)$/i
 
 /** For so many milliseconds an answer holds: while a pupil looks at the lessons, the film of the next one is found. */
 const lookingTime = 60_000

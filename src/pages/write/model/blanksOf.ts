@@ -1,4 +1,5 @@
 import { WrittenTypesEnum } from '@/pages/enum/WrittenTypesEnum.ts'
+import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { BlankFillInfo } from '@/plugins/base_ui/widgets/textspan/BlankFillInfo.ts'
 import { BlankInfo } from '@/plugins/base_ui/widgets/textspan/BlankInfo.tsx'
 import { MarkupParser } from '@/plugins/base_ui/widgets/textspan/MarkupParser.ts'
@@ -16,7 +17,7 @@ const [opening, closing] = ['<t>', '</t>']
 /** A mark may begin with the width of its blank in logical pixels: "<t><80>…</t>". */
 function widthIn(mark: string): number | null {
   const [first = '', ...rest] = mark.split('>')
-  const width = rest.length > 0 ? Number(first.replaceAll(/^[ <]+|[ <]+$/g, '')) : 0
+  const width = rest.length > 0 ? Number(VLString.trimStrings(first, [' ', '<'])) : 0
   return Number.isInteger(width) && width > 0 ? width : null
 }
 

@@ -30,6 +30,7 @@ test.each([
   ['3.5 million people …', '1.3.5 million people …'],
   [null, '1.\n'],
   ['See <image:1>', '1.See \n<image:1>'],
+  ['See\n\nthis\n\n<image:1>', '1.See\n\nthis\n<image:1>'],
 ])('the stem %j as lib 1 is %j', (text, shown) => {
   const questionOf = (type: string) => ({ type, writtenLibList: libs('a', { text }) })
   const questions = paperOf({ writtenList: ['1', '9', '11'].map(questionOf) }).titles[0]?.questions ?? []

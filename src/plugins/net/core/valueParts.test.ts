@@ -10,10 +10,14 @@ test('a value is whole again after its parts', () => {
   expect(JSON.stringify(whole)).toBe(JSON.stringify(value))
 })
 
-test('a reply changes no object but its own', () => {
-  const value = JSON.parse(
-    `{"__proto__": {"isAdmin": [${Array.from({ length: 3000 }, () => 0)}]}, "note": ""}`,
-  )
-  expect([...partsOf(value)].reduce(addPart, undefined)).toEqual({ note: '' })
+const many = `[${Array.from({ length: 3000 }, () => 0)}]`
+
+test.each([
+  [`{"__proto__": {"isAdmin": ${many}}, "note": ""}`, '{"note": ""}'],
+  [`{"constructor": {"prototype": {"isAdmin": ${many}}}}`],
+  [`{"constructor": {"keys": 1, "more": ${many}}, "toString": ${many}}`],
+])('a reply changes no object but its own', (text, expected = text) => {
+  expect([...partsOf(JSON.parse(text))].reduce(addPart, undefined)).toEqual(JSON.parse(expected))
   expect(Object({}).isAdmin).toBeUndefined()
+  expect(Object.keys).toBeTypeOf('function')
 })

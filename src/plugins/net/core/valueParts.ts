@@ -45,6 +45,8 @@ export function addPart(whole: unknown, { path, value }: ValuePart): unknown {
   if (whole === undefined) return value
   if (key === undefined) return Object.assign(Object(whole), value)
   const container = Object(whole)
-  container[key] = addPart(container[key], { path: rest, value })
+  // Not what every object inherits, such as its constructor.
+  const earlier = Object.hasOwn(container, key) ? container[key] : undefined
+  container[key] = addPart(earlier, { path: rest, value })
   return container
 }

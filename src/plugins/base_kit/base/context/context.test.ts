@@ -13,9 +13,15 @@ test.each([
   ['{"user":"{\\"sessionId\\":\\"s\\"}"}', '{"user":"{\\"sessionId\\":\\"***\\"}"}'],
   ['half a reply: {"data":{"sessionId":"s', 'half a reply: {"data":{"sessionId":"***"'],
   ['reply: {"password": "a\\"b", "id": 1}', 'reply: {"password": "***", "id": 1}'],
+  ['{"passWord":"a\\\\","sessionId":"s"}', '{"passWord":"***","sessionId":"***"}'],
   ['a text, no secret', 'a text, no secret'],
 ])('%j is logged as %j', (value, masked) => {
   expect(maskSecrets(value)).toEqual(masked)
+})
+
+test('a page that logs a long row of backslashes does not hold the module up', () => {
+  const line = '\\'.repeat(1_000_000)
+  expect(maskSecrets(line)).toBe(line)
 })
 
 test('takes the host data as far as it has the right types, and logs it without the token', async () => {

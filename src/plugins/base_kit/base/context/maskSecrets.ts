@@ -1,8 +1,11 @@
 const names = 'authToken|sessionId|passWord'
 const inAddress = new RegExp(`((?:${names})(?:=|%3D))[^&#\\s"\\\\]+`, 'gi')
-/** Also in JSON that lies as a text in other JSON: there every quote has its backslashes. */
+/**
+ * Also in JSON that lies as a text in other JSON, where every quote has its backslashes. More of them belong to the
+ * value: one that ends with a backslash has twice as many and two more.
+ */
 const inJson = new RegExp(
-  `((\\\\*)"(?:${names})\\2"\\s*:\\s*)(?!null)(?:\\2"(?:[^]*?[^\\\\])??\\2"|[^\\s,}\\]]+)`,
+  `("(?:${names})(\\\\*)"\\s*:\\s*)(?!null)(?:\\2"(?:[^]*?[^\\\\])??(?:\\2\\\\\\2\\\\)*\\2"|[^\\s,}\\]]+)`,
   'gi',
 )
 

@@ -24,6 +24,10 @@ test.each([
   expect(VLString.toDouble(text)).toBe(number)
 })
 
+test('a long row of digits that is no number after all is read at once', () => {
+  expect(VLString.toDouble(`${'1'.repeat(200_000)}x`)).toBeNull()
+})
+
 describe('bracketed alternatives', () => {
   test.each([
     ["I [am/'m] here", {}, "I 'm here"],

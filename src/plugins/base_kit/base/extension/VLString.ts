@@ -32,7 +32,7 @@ const symbolOfCode = new Map(phoneTable)
 /** Pupils and the back end write the symbol of "g" either way. */
 const codeOfSymbol = new Map([...phoneTable.map(([code, symbol]) => [symbol, code] as const), ['g', 'g']])
 
-const decimal = /^[+-]?(\d+\.?\d*|\.\d+)(e[+-]?\d+)?$/i
+const decimal = /^[+-]?(\d+(?:\.\d*)?|\.\d+)(e[+-]?\d+)?$/i
 
 /** Operations on texts. A text is blank when it is null, empty or exactly "null". */
 export class VLString {
