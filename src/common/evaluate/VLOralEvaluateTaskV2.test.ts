@@ -108,6 +108,39 @@ test('a score that overtakes the reply of the start stays', async () => {
   expect(task.statusData.lastEvaluatedItem?.resultOverall).toBe(90)
 })
 
+test('the end of what the page before has recorded under the same id does not end the new recording', async () => {
+  const { task, seen } = makeTask()
+  delete host.replies.start
+  const started = task.start()
+  await pass(0)
+  host.status(task.taskId, 'cancel')
+  host.answer('start', true)
+  expect((await started).data).toBe(true)
+  await pass(100)
+  expect(seen).toEqual(['Recording tick'])
+  task.end()
+  host.status(task.taskId, 'success', { result: { result: { overall: 90 } } })
+  expect(task.statusData.lastEvaluatedItem?.resultOverall).toBe(90)
+})
+
+test('a refused end is told at once, unless the host evaluates all the same', async () => {
+  host.replies.end = { error: { code: 7, message: 'busy' } }
+  const [refused, evaluated] = [makeTask(), makeTask()]
+  await refused.task.start()
+  refused.task.end()
+  await pass(0)
+  expect(refused.seen).toEqual(['EvaluateFailure'])
+  expect([host.calls.at(-1), bridge.tasks.size, ...flags()]).toEqual(['cancel', 0, false, false, false])
+
+  delete host.replies.end
+  await evaluated.task.start()
+  evaluated.task.end()
+  host.status(evaluated.task.taskId, 'evaluating')
+  host.answer('end', { error: { code: 7, message: 'busy' } })
+  await pass(100)
+  expect(evaluated.seen).toEqual(['Evaluating'])
+})
+
 test('the clock does not turn an evaluation back into a recording', async () => {
   const { task } = makeTask()
   await task.start()

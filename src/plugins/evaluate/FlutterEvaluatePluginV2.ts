@@ -42,6 +42,8 @@ export class FlutterEvaluatePluginV2 {
   readonly volume = new BehaviorSubject<number | null>(null)
 
   private openChannel: MethodChannel<Name> | null = null
+  /** From the call of the host until its reply. */
+  private startedTask: EvaluateTask | null = null
   private readonly deadlines = new Map<EvaluateTask, ReturnType<typeof setTimeout>>()
 
   /** Host calls are heard from the first reading on. */
@@ -120,14 +122,22 @@ export class FlutterEvaluatePluginV2 {
     }
   }
 
-  stopRecord(task: EvaluateTask): Promise<VLMethodChannelResult> {
+  async stopRecord(task: EvaluateTask): Promise<VLMethodChannelResult> {
     // A pupil who taps again and again would otherwise wait for ever.
-    if (!this.deadlines.has(task)) this.expectResult(task)
-    return this.invoke('end', { task: task.dataMap })
+    if (this.deadlines.has(task)) return this.invoke('end', { task: task.dataMap })
+    this.expectResult(task)
+    const deadline = this.deadlines.get(task)
+    const reply = await this.invoke('end', { task: task.dataMap })
+    const isRefused = reply.error && reply.error.code !== noAnswer
+    // Unless the host has told of the result, or that it evaluates, all the same.
+    if (isRefused && deadline && this.deadlines.get(task) === deadline) this.giveUp(task)
+    return reply
   }
 
   cancel(task: EvaluateTask): Promise<VLMethodChannelResult> {
-    this.expectWithin(patience.cancel, task, () => new OralEvaluateTaskStatusDataV2('Cancelled'))
+    this.expectWithin(patience.cancel, task, () =>
+      this.deliver(task, new OralEvaluateTaskStatusDataV2('Cancelled')),
+    )
     return this.invoke('cancel', { task: task.dataMap })
   }
 
@@ -135,7 +145,9 @@ export class FlutterEvaluatePluginV2 {
     // Status calls may overtake the reply.
     VLLog.i(tag, `FlutterEvaluatePlugin.addTaskId: ${task.taskId}`)
     this.tasks.set(task.taskId, task)
+    this.startedTask = task
     const reply = await this.invoke('start', { task: task.dataMap })
+    this.startedTask = null
     if (reply.data === true) return reply
     // Without a clear refusal the host may be recording, or begin later, and nobody would end it.
     if (!reply.error || reply.error.code === noAnswer) void this.invoke('cancel', { task: task.dataMap })
@@ -186,6 +198,8 @@ export class FlutterEvaluatePluginV2 {
   private statusChanged(task: EvaluateTask, args: JsonMap) {
     if (typeof args.reqId === 'string' && args.reqId) task.reqId = args.reqId
     const statusData = readHostStatus(args)
+    // Nobody can have cancelled it yet: the host ends what the page before this one recorded under the same id.
+    if (statusData?.status === 'Cancelled' && task === this.startedTask) return
     if (statusData) this.deliver(task, statusData)
   }
 
@@ -223,19 +237,19 @@ export class FlutterEvaluatePluginV2 {
   }
 
   private expectResult(task: EvaluateTask) {
-    this.expectWithin(patience.result, task, () => {
-      void this.invoke('cancel', { task: task.dataMap })
-      return new OralEvaluateTaskStatusDataV2('EvaluateFailure', evaluationFailed)
-    })
+    this.expectWithin(patience.result, task, () => this.giveUp(task))
+  }
+
+  /** No result will come. */
+  private giveUp(task: EvaluateTask) {
+    void this.invoke('cancel', { task: task.dataMap })
+    this.deliver(task, new OralEvaluateTaskStatusDataV2('EvaluateFailure', evaluationFailed))
   }
 
   /** Ends the task in the host's place when no final status comes. */
-  private expectWithin(time: number, task: EvaluateTask, instead: () => OralEvaluateTaskStatusDataV2) {
+  private expectWithin(time: number, task: EvaluateTask, end: () => void) {
     if (this.tasks.get(task.taskId) !== task) return
     clearTimeout(this.deadlines.get(task))
-    this.deadlines.set(
-      task,
-      setTimeout(() => this.deliver(task, instead()), time),
-    )
+    this.deadlines.set(task, setTimeout(end, time))
   }
 }
