@@ -1,4 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
+import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { FakeSound } from '@/platform/fixtures/FakeSound.ts'
 import { VLAudioItem } from './VLAudioItem.ts'
@@ -39,3 +40,18 @@ test.each([
   await isPlaying
   expect(states.at(-1)).toBe(heard)
 })
+
+test.each(['PlayAndRecord', 'Playback'])(
+  'a sound for %s that still loads does not begin over a native page',
+  async category => {
+    new FakeHost()
+    FakeSound.install()
+    await VLAudioPlayer.release()
+    const sound = new VLAudioItem('https://a.example/sentence.mp3')
+    sound.category = category
+    const isPlaying = VLAudioPlayer.shared.play(sound)
+    await VLMethodChannel.shared.wxShare('https://a.example')
+    await isPlaying
+    expect(VLAudioPlayer.isPlaying).toBe(false)
+  },
+)

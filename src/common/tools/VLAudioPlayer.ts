@@ -18,10 +18,6 @@ function textOf(error: unknown): string {
   return error instanceof Error ? error.message : String(error)
 }
 
-const releaseWhenPlaying = async () => {
-  if (VLAudioPlayer.isPlaying) await VLAudioPlayer.release()
-}
-
 const deleteWord = (path: string) => void VLMethodChannel.shared.deleteWord(path)
 
 /** The one player of all short sounds: what starts here stops what was playing elsewhere. */
@@ -124,7 +120,7 @@ export class VLAudioPlayer {
 
   /** Answers how long the sound is, where the item before had the same one. */
   private async makeCurrent(item: VLAudioItem): Promise<number | null> {
-    VLMethodChannel.shared.beforeNativePage = releaseWhenPlaying
+    VLMethodChannel.shared.beforeNativePage = () => this.fallSilent()
     const output = VLAudioPlayer._getPlayerInstance()
     this.follow()
     const before = this.currentItem
@@ -164,6 +160,13 @@ export class VLAudioPlayer {
       this.changes.next({ item: this.currentItem, type: 'PlayerError', value: error?.message ?? failedText })
     }
     return false
+  }
+
+  /** A sound that is still on its way would begin over the native page. */
+  private async fallSilent() {
+    if (VLAudioPlayer.isPlaying) return VLAudioPlayer.release()
+    this.hush()
+    await VLAudioPlayer.pause()
   }
 
   /** Whoever leaves the app has heard enough, unless it is something to listen to. */

@@ -53,17 +53,17 @@ export class AlbumPlayer extends MaterialPlayer<ListenReadMaterialList> {
   /** Plays what the pupil has chosen. An album that plays already keeps its speed, its mode and its sleep timer. */
   static listenTo(choice: AlbumChoice): AlbumPlayer {
     const { player } = listening
+    // A material goes on where it is, also when it is in several albums.
+    const isHeard = player?.material.id === choice.material.id && player?.playerState !== 'completed'
+    const position = isHeard ? player?.progress.value.position : 0
     if (player?.isOf(choice.albumDetailsModel)) {
       // The entries may stand in another order by now.
       player.albumDetailsModel = choice.albumDetailsModel
       player.isAttended = true
-      if (player.material.id === choice.material.id) player.play()
-      else void player.open(choice.material)
+      if (player.wished.id === choice.material.id) player.play()
+      else void player.open(choice.material, position)
       return player
     }
-    // A material of several albums goes on where it is.
-    const isHeard = player?.material.id === choice.material.id && player?.playerState !== 'completed'
-    const position = isHeard ? player?.progress.value.position : 0
     player?.end()
     listening.player = new AlbumPlayer(choice)
     void listening.player.open(choice.material, position)

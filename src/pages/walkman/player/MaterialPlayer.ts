@@ -59,14 +59,19 @@ export abstract class MaterialPlayer<
   protected audioItem: VLAudioItem | null = null
   private readonly subscription: Subscription
   private isLoading = false
+  /** The sound has yet to begin, which takes as long as the network does. */
+  private isStarting = false
   private isClosed = false
   /** False once the pupil or the timer has silenced a material that still loads. */
   private isWanted = false
+  /** What the pupil has chosen last, from the tap on. */
+  protected wished: Item
   /** Of the latest load. One that is overtaken changes nothing. */
   private load = new AbortController()
 
   constructor(protected item: Item) {
     super()
+    this.wished = item
     this.subscription = VLAudioPlayer.shared.onPlayerChanged.subscribe(change => this.onPlayerChanged(change))
   }
 
@@ -98,9 +103,9 @@ export abstract class MaterialPlayer<
     return this.previousItem !== null
   }
 
-  /** The next material is on its way, and plays as soon as it is there. */
+  /** The next material or its sound is on its way, and plays as soon as it is there. */
   protected get isAboutToPlay(): boolean {
-    return this.isLoading && this.isWanted
+    return (this.isLoading || this.isStarting) && this.isWanted
   }
 
   get canSwitch(): boolean {
@@ -134,6 +139,7 @@ export abstract class MaterialPlayer<
     this.load = new AbortController()
     const { signal } = this.load
     if (this.hasStarted) this.willLeaveMaterial()
+    this.wished = item
     void VLAudioPlayer.pause()
     this.isLoading = true
     this.isWanted = true
@@ -163,6 +169,7 @@ export abstract class MaterialPlayer<
 
   /** Goes on where the sound has stopped, and begins anew after its end. */
   play(): void {
+    if (this.isClosed) return
     if (this.isLoading) this.isWanted = true
     else if (!this.materialDetails) this.retry()
     else if (this.playerState !== 'playing') {
@@ -254,7 +261,10 @@ export abstract class MaterialPlayer<
     this.audioItem = item
     this.isWanted = true
     this.progress.next({ ...this.progress.value, position })
-    void playSound(item, ModuleKey.undefined, tell)
+    this.isStarting = true
+    void playSound(item, ModuleKey.undefined, tell).finally(() => {
+      if (item === this.audioItem) this.isStarting = false
+    })
   }
 
   /** Counts a play. Nothing waits for it. */
@@ -294,6 +304,7 @@ export abstract class MaterialPlayer<
   /** Takes another item for the present one. It loads when it is played. */
   protected choose(item: Item): void {
     this.item = item
+    this.wished = item
     this.materialDetails = null
     this.reset()
     this.notifyListeners()
@@ -302,6 +313,7 @@ export abstract class MaterialPlayer<
   private reset() {
     this.hasStarted = false
     this.audioItem = null
+    this.isStarting = false
     this.playerState = 'stopped'
     this.progress.next(atStart)
   }

@@ -10,6 +10,7 @@ import { AlbumDetailsModel } from '../model/AlbumDetailsModel.ts'
 import { PlayTypeEnum } from '../model/PlayTypeEnum.ts'
 import { AlbumPlayer } from './AlbumPlayer.ts'
 import { HomeworkPlayer } from './HomeworkPlayer.ts'
+import { listening } from './listening.ts'
 import type { MaterialPlayer } from './MaterialPlayer.ts'
 
 const ids = ['m1', 'm2', 'm3', 'm4']
@@ -230,4 +231,63 @@ test('who goes to another item while the answer is on its way stays there', asyn
   await pass(1500)
   expect([task.finished, second?.finished, player.task.id]).toEqual([true, false, 'task-m3'])
   player.close()
+})
+
+/** An album of which the first material has been heard for a second. The other details take a second. */
+async function hearFirst() {
+  const { host } = open(createRandom(1))
+  host.backend = async (_, body) => {
+    const id = asMap(asMap(body)?.t)?.id
+    if (id !== 'm1') await new Promise(resolve => setTimeout(resolve, 1000))
+    return { state: 11, data: material(id) }
+  }
+  const albumDetailsModel = AlbumDetailsModel.fromJson({
+    id: 'album',
+    listenReadMaterialList: ids.map(id => ({ id, title: id })),
+  })
+  const first = albumDetailsModel.listenReadMaterialList?.[0]
+  if (!first) throw new Error('No material')
+  const choice = { albumDetailsModel, material: first }
+  const player = AlbumPlayer.listenTo(choice)
+  onTestFinished(() => player.end())
+  await pass(1050)
+  return { player, choice }
+}
+
+test('an album whose next sound is still on its way goes on when its page closes', async () => {
+  const { player } = await hearFirst()
+  const { play } = FakeSound.prototype
+  const slow = vi.spyOn(FakeSound.prototype, 'play').mockImplementation(async function (this: FakeSound) {
+    await new Promise(resolve => setTimeout(resolve, 3000))
+    await play.call(this)
+  })
+  onTestFinished(() => slow.mockRestore())
+  player.next()
+  await pass(2000)
+  expect([player.title, player.playerState, player.isGoingOn]).toEqual(['m2', 'stopped', true])
+  player.leavePage()
+  await pass(2500)
+  expect([listening.player, player.playerState]).toEqual([player, 'playing'])
+})
+
+test('who goes back to a material while the next one loads hears it go on', async () => {
+  const { player, choice } = await hearFirst()
+  player.next()
+  await pass(100)
+  AlbumPlayer.listenTo(choice)
+  await pass(1500)
+  expectStep(player, 'm1')
+  expect([player.playerState, FakeSound.current?.currentTime]).toEqual(['playing', expect.closeTo(2.5, 0)])
+})
+
+test('homework whose page has closed stays silent, whatever an open sheet still asks for', async () => {
+  open(createRandom(1))
+  const task = new TaskBadDetailsData({ id: 'task-m1', flag: 27, status: '1' })
+  const player = new HomeworkPlayer(task, [], { onAllDone: () => player.close(), askToRetry: vi.fn() })
+  void player.open(task)
+  await pass(5000)
+  expect(FakeSound.ended).toHaveLength(1)
+  player.setPlaybackRate(1.5)
+  await pass(1000)
+  expect(VLAudioPlayer.isPlaying).toBe(false)
 })
