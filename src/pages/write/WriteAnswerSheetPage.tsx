@@ -3,7 +3,6 @@ import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateRouteAware } from '@/common/base/AppWidgetStateRouteAware.ts'
 import { VLWillPopScope } from '@/plugins/base_kit/base/widgets/VLWillPopScope.tsx'
 import { AppCommonButton } from '@/plugins/base_ui/widgets/AppCommonButton.tsx'
-import { BlankFillResult } from '@/plugins/base_ui/widgets/textspan/BlankFillResult.ts'
 import type { WriteDetailModel } from './model/WriteDetailModel.ts'
 import type { WriteModel } from './model/WriteModel.ts'
 import type { WrittenLibModel } from './model/WrittenLibModel.ts'
@@ -39,9 +38,6 @@ export class WriteAnswerSheetPage extends AppWidget {
     return new WriteAnswerSheetPageState()
   }
 }
-
-const isAnswered = ({ answerResult }: WrittenLibModel) =>
-  answerResult !== null && !BlankFillResult.notFilled.equals(answerResult)
 
 class WriteAnswerSheetPageState extends AppWidgetStateRouteAware<WriteAnswerSheetPage> {
   private openCount = 0
@@ -106,7 +102,7 @@ class WriteAnswerSheetPageState extends AppWidgetStateRouteAware<WriteAnswerShee
           chipOf={(lib, question) => (
             <LibChip
               lib={lib}
-              look={isAnswered(lib) ? styles.answered : styles.unanswered}
+              look={lib.isFinished ? styles.answered : styles.unanswered}
               onTap={() => this.tapLib(lib, question)}
             />
           )}

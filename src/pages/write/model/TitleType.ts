@@ -13,6 +13,16 @@ function wordsOf(sentence: string): string[] {
   return last ? [...words, last] : words
 }
 
+const letters = (words: readonly string[]) =>
+  words.map(word => word.toLowerCase().replace(/\p{P}/gu, '')).filter(word => word !== '')
+
+/** Capitals and punctuation marks stay with their words, wherever these are put. */
+const isSameOrder = (one: readonly string[], other: readonly string[]) =>
+  letters(one).join(' ') === letters(other).join(' ')
+
+const hasSameWords = (one: readonly string[], other: readonly string[]) =>
+  isSameOrder(letters(one).sort(), letters(other).sort())
+
 /** What a lib asks, its right answers, and the words of the pupil's sentence. */
 export class TitleType extends jsonRecord({
   id: text,
@@ -55,10 +65,14 @@ export class TitleType extends jsonRecord({
     return this.words
   }
 
-  /** The words in the right order: where several orders are right, in that of the pupil, if it is one of them. */
+  /**
+   * The words in the right order: where several orders are right, in that of the pupil, if it is one of them. Answers
+   * with other words than the sentence are no order of it.
+   */
   get expectedWords(): readonly string[] {
     const own = this.splitWordOfAnswer.map(({ word }) => word)
-    const placed = this.answerWordList.map(({ word }) => word).join(' ')
-    return this.answers.map(wordsOf).find(words => words.join(' ') === placed) ?? own
+    const placed = this.answerWordList.map(({ word }) => word)
+    if (placed.length !== own.length || isSameOrder(placed, own) || !hasSameWords(placed, own)) return own
+    return this.answers.some(answer => isSameOrder(wordsOf(answer), placed)) ? placed : own
   }
 }

@@ -46,7 +46,11 @@ export class WrittenLibModel extends jsonRecord({
     return this.blanks
   }
 
+  /** A sentence only once all its words are placed. */
   get isFinished(): boolean {
+    const { splitWordOfAnswer = [], answerWordList = [] } = this.titleType ?? {}
+    const isSentence = this.writtenType === WrittenTypesEnum.makeSentence
+    if (isSentence && answerWordList.length < splitWordOfAnswer.length) return false
     const isFilled = this.blankInfoList.every(blank => VLString.isNotEmpty(blank.text))
     return isFilled && this.answerResult !== null && !notFilled.equals(this.answerResult)
   }

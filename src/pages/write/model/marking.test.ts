@@ -126,8 +126,14 @@ test.each([
   ["These are the boys' .", "These are the boys'", right],
   ['I like apples.', '', open],
   ['Today I am well.', 'I am well Today', right],
+  ['Today I am well.', 'I Today am well', wrong],
+  ['Yesterday, we flew kites.', 'we flew kites Yesterday,', right],
+  ['I fly big kites.', 'I fly kites', wrong],
 ])('the words of %j as %j: %s', (text, placed, result) => {
-  const paper = paperWith('11', { text, answers: ['I am well Today.'] })
+  const paper = paperWith('11', {
+    text,
+    answers: ['I am well today.', 'We flew kites yesterday.', 'I fly kites.'],
+  })
   for (const lib of paper.libs) {
     const words = placed.split(' ').filter(word => word !== '')
     if (lib.titleType) lib.titleType.answerWordList = words.map(word => new WordSelect(word))

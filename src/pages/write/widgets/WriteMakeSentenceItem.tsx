@@ -56,7 +56,8 @@ class WriteMakeSentenceItemState extends WriteQuestionItemState<WriteMakeSentenc
     const tile = this.pool.find(each => each.word === word.word && each.select)
     if (tile) tile.select = false
     this.placed.splice(this.placed.indexOf(word), 1)
-    this.changed()
+    // Who exchanges a word of the whole sentence can still go on.
+    this.changed({ reload: this.placed.length === 0 })
   }
 
   private readonly startOver = () => {

@@ -68,16 +68,19 @@ test('pictures share their options: a new choice gives the old one back', async 
   expect([libs[0]?.pictureAnswer, grey(1)]).toEqual(['boat', [false, true]])
 })
 
-test('a sentence of words, one of them twice', async () => {
+test('a sentence of words, one of them twice, is answered once all are placed', async () => {
   const { tap, button, results, libs, view } = show('11', [{ text: 'the cat and the dog.' }])
   const tiles = (word: string) =>
     [...view.querySelectorAll<HTMLElement>('button:not(:disabled)')].filter(each => each.textContent === word)
+  const answered: unknown[] = []
   for (const word of ['the', 'cat', 'and', 'the', 'dog']) {
     // Tiles in the sentence come first on the page, those that are free last.
     await expect.poll(() => tiles(word).length).toBeGreaterThan(0)
     tiles(word).at(-1)?.click()
     await expect.poll(() => libs[0]?.titleType?.answerWordList.at(-1)?.word).toBe(word)
+    answered.push(libs[0]?.isFinished)
   }
+  expect(answered).toEqual([false, false, false, false, true])
   expect(results()).toEqual(['回答正确'])
   await expect.poll(() => button('下一题')).toBeTruthy()
   await tap('撤销重选')
