@@ -71,8 +71,8 @@ beforeEach(() => {
 
 const handIn = (document: JsonMap) => saved.push({ info: JSON.stringify(document), score: 2, totalScore: 4 })
 
-function open({ answerPublic = true, canRedo = true, isFinished = saved.length > 0 } = {}) {
-  const homeworkItem = new TaskBadDetailsData({ id: 'i1', flag: 13, name: '小测' })
+function open({ answerPublic = true, canRedo = true, isFinished = saved.length > 0, answerTimes = 1 } = {}) {
+  const homeworkItem = new TaskBadDetailsData({ id: 'i1', answerTimes, flag: 13, name: '小测' })
   const finishAction = isFinished ? 'complete' : 'next'
   const screen = showScreen(new WritePage({ homeworkItem, answerPublic, canRedo, finishAction }))
   const input = () => screen.view.querySelector('input')
@@ -186,14 +186,17 @@ test('a finished paper can be left without a network, and is handed in once when
   await expect.poll(() => host.store.has(key)).toBe(false)
 })
 
-test('a paper shows that it was handed in, also when the server does not say so', async () => {
+test.each([
+  ['is out of reach', () => Promise.reject(new Error('no network'))],
+  ['has no answer to show yet', () => ({ state: 11, data: {} })],
+])('a paper shows that it was handed in, also when the server %s', async (_, lastAnswer) => {
   const screen = open()
   await screen.tap('开始答题')
   await screen.tap('A. 风筝')
   await screen.tap('答题卡')
   const { backend } = host
   host.backend = (path, body) => {
-    if (path.endsWith('getHomeworkAnswer')) throw new Error('no network')
+    if (path.endsWith('getHomeworkAnswer')) return lastAnswer()
     return backend?.(path, body)
   }
   await screen.tap('提交作答')
@@ -213,6 +216,21 @@ async function loseReceipt() {
   await expect.poll(() => host.sent('toast')).toHaveLength(1)
   return screen
 }
+
+test('what may be done only once is not done again, also when the server does not say how the item stands', async () => {
+  const screen = open({ answerTimes: 2 })
+  await screen.tap('开始答题')
+  await screen.tap('A. 风筝')
+  await screen.tap('答题卡')
+  const { backend } = host
+  host.backend = (path, body) => {
+    if (path.endsWith('getSimpleHomeworkItem')) throw new Error('no network')
+    return backend?.(path, body)
+  }
+  await screen.tap('提交作答')
+  await screen.tap('重新作答')
+  await expect.poll(() => host.toasts).toContain('当前作业不允许重复作答哦~')
+})
 
 test('answers whose receipt was lost are not handed in again', async () => {
   const screen = await loseReceipt()
@@ -263,6 +281,7 @@ test('a phone that fails to answer once does not cost the answers that it has', 
   }
   await screen.tap('继续答题')
   await expect.poll(() => screen.view.querySelector('[aria-pressed=true]')?.textContent).toBe('A. 风筝')
+  expect(screen.view.textContent).toContain('00:30')
 })
 
 test('answers on the phone that cannot be read do not stand in the way', async () => {

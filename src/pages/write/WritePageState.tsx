@@ -17,6 +17,7 @@ import { isMap, type JsonMap, mapsIn } from '@/platform/json.ts'
 import { JsonUtils } from '@/plugins/base_kit/base/utils/JsonUtils.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
+import { canAnswer, handedIn } from '@/publicModel/itemStatus.ts'
 import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
 import { isSameRun } from './isSameRun.ts'
@@ -118,7 +119,8 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
     if (!isMap(data)) return
     const answer = SubmittedAnswerBase.fromJson(data)
     const document = await answer?.loadAnswerData()
-    if (load !== this.answerLoads) return
+    // What was handed in on this page may not have reached the server's lists yet.
+    if (load !== this.answerLoads || (!answer && this.submittedAnswer)) return
     this.takeAnswer(answer, document ?? null)
     await this._getCache()
   }
@@ -135,6 +137,8 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
   /** The pupil has just handed it in. The server may be slow to say so, or out of reach. */
   private readonly onHandedIn = (answer: SubmittedAnswerBase) =>
     this.setState(() => {
+      const item = this.widget.homeworkItem ?? this.widget.courseTask
+      if (item) this.widget.canRedo = canAnswer(handedIn, item.answerTimes)
       this.hasCache = false
       this.takeAnswer(answer, answer.answerData)
     })
@@ -162,6 +166,10 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
   private _toPractice({ redo = false }: { redo?: boolean } = {}): void {
     const { _writeDetailModel: paper, progress } = this
     if (!paper) return
+    if (!this.widget.canRedo) {
+      this.toast(noRedo)
+      return
+    }
     void openScreen(this.context, async () => {
       if (redo) await progress?.remove()
       const { WritePracticePage } = await import('./WritePracticePage.tsx')

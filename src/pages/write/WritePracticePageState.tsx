@@ -291,7 +291,7 @@ export class WritePracticePageState extends ExerciseRunState<WritePracticePage> 
         <PaperFrame
           pages={this.pages}
           current={this.current}
-          actions={[<TimeCount key="time" seconds={this.seconds} />]}
+          actions={this.loadDataStatus === 'success' ? [<TimeCount key="time" seconds={this.seconds} />] : []}
           onBack={() => this._pop()}
           onSheet={() => this._pushAnswerSheet()}
         >
