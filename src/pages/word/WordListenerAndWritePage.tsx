@@ -138,10 +138,13 @@ class _WordListenerAndWritePagePageState extends WordQuizPageState<WordWritingAn
     return playSound(sound, this.widget.moduleKey, text => this.showMessageDialogSingle(text))
   }
 
-  /** Changes what is written in the word on show. */
-  private _write(change: (written: WrittenWord) => void): void {
+  /** Changes what is written in the word on show. Null when there is none. */
+  private _write<T>(change: (written: WrittenWord) => T): T | null {
     const word = this._askedWord
-    if (word) this.setState(() => change(this._sheetOf(word).written))
+    if (!word) return null
+    const result = change(this._sheetOf(word).written)
+    this.setState()
+    return result
   }
 
   /** Answers whether the word was complete. */
@@ -190,7 +193,7 @@ class _WordListenerAndWritePagePageState extends WordQuizPageState<WordWritingAn
           <LetterField
             label="请输入单词"
             focusNode={this._focusNode}
-            onType={letters => this._write(written => written.type(letters))}
+            onType={letters => this._write(written => written.type(letters)) ?? 0}
             onErase={() => this._write(written => written.erase())}
             // Pressed twice, it leaves the keyboard open for the next word.
             onDone={() => !this._askedWord || this.submitAnswer(this._askedWord)}

@@ -32,20 +32,30 @@ export class WordPracticeRecordPage extends AppWidget {
 
 const pageSize = 20
 
+interface Order {
+  type: WordExamType
+  /** Whether the lowest results come first. */
+  ascending: boolean
+  /** How each column was sorted last. */
+  sorted: ReadonlyMap<WordExamType, boolean>
+}
+
+const usualOrder: Order = {
+  type: WordExamType.wordRead,
+  ascending: false,
+  sorted: new Map([[WordExamType.wordRead, false]]),
+}
+
 class _WordPracticeRecordPageState extends VLRefresher(AppWidgetStateNetRequest)<WordPracticeRecordPage> {
   protected override readonly pageName = PageName.trainingRecord
   private records: readonly WordPracticeRecordData[] = []
-  private practiceType = WordExamType.wordRead
-  /** Whether the lowest results come first. */
-  private orderSort = false
-  /** How each column was sorted last. */
-  private sorted: ReadonlyMap<WordExamType, boolean> = new Map([[WordExamType.wordRead, false]])
+  private order = usualOrder
+  /** That of the records on show. */
+  private shownOrder = usualOrder
   private page = 1
   private total = 0
   /** A page that comes after a later refresh has begun belongs to no list any more. */
   private _refreshCount = 0
-  /** The last refresh has failed, maybe after a change of the order: no further page fits to what is shown. */
-  private _isOld = false
 
   async vlOnRefreshWhenPullDown(controller: VLRefreshController) {
     this._refreshCount += 1
@@ -53,22 +63,21 @@ class _WordPracticeRecordPageState extends VLRefresher(AppWidgetStateNetRequest)
   }
 
   override vlOnLoadWhenPullUp(controller: VLRefreshController) {
-    return this._loadData(this._isOld ? 1 : this.page + 1, controller)
+    return this._loadData(this.page + 1, controller)
   }
 
   private async _loadData(page: number, controller: VLRefreshController) {
     const count = this._refreshCount
     const result = await this._fetch(page)
     if (!this.mounted || count !== this._refreshCount) return
-    if (page === 1) {
-      this._isOld = !result
-      controller.refreshCompleted()
-    }
+    if (page === 1) controller.refreshCompleted()
     if (!result) {
-      controller.loadFailed()
-      if (this.records.length === 0) this._show('failure')
+      this.order = this.shownOrder
+      if (page > 1) controller.loadFailed()
+      this._show(this.records.length === 0 ? 'failure' : 'success')
       return
     }
+    this.shownOrder = this.order
     this.page = page
     this.total = result.total
     this.records = page === 1 ? result.records : [...this.records, ...result.records]
@@ -103,7 +112,8 @@ class _WordPracticeRecordPageState extends VLRefresher(AppWidgetStateNetRequest)
   private _request(page: number): VLDioRequestTask {
     const { wordUnit, moduleId } = this.widget
     const studentId = UserData.loggedUserData?.id ?? ''
-    const order = { practiceType: this.practiceType.value, orderSort: this.orderSort, page, pageSize }
+    const { type, ascending: orderSort } = this.order
+    const order = { practiceType: type.value, orderSort, page, pageSize }
     if (!wordUnit) {
       return new VLDioRequestTask({
         path: '/apiv2/student/strangeWord/selectUserPracticePage',
@@ -121,11 +131,10 @@ class _WordPracticeRecordPageState extends VLRefresher(AppWidgetStateNetRequest)
 
   /** Sorts by a column, and the other way round when it was sorted before. */
   private readonly sort = (type: WordExamType) => {
-    const ascending = !(this.sorted.get(type) ?? true)
+    const { sorted } = this.order
+    const ascending = !(sorted.get(type) ?? true)
     this.setState(() => {
-      this.practiceType = type
-      this.orderSort = ascending
-      this.sorted = new Map([...this.sorted, [type, ascending]])
+      this.order = { type, ascending, sorted: new Map([...sorted, [type, ascending]]) }
     })
     const { refreshController: controller } = this
     if (controller.refreshing.value) void this.vlOnRefreshWhenPullDown(controller)
@@ -138,8 +147,10 @@ class _WordPracticeRecordPageState extends VLRefresher(AppWidgetStateNetRequest)
   }
 
   override widgetOfContent(): ReactNode {
-    const { records, total, sorted } = this
-    return <WordPracticeRecordTable records={records} total={total} sorted={sorted} onSort={this.sort} />
+    const { records, total, order } = this
+    return (
+      <WordPracticeRecordTable records={records} total={total} sorted={order.sorted} onSort={this.sort} />
+    )
   }
 
   override build(): ReactNode {

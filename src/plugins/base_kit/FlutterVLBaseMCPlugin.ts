@@ -67,10 +67,10 @@ export class FlutterVLBaseMCPlugin {
     return type ? readAs(type, reply) : reply
   }
 
-  /** No value takes the entry away. */
-  static async cacheSet(key: string, value: unknown): Promise<void> {
+  /** No value takes the entry away. Answers whether the host says that it has stored it. */
+  static async cacheSet(key: string, value: unknown): Promise<boolean> {
     const entry = { cache: 'set', key, ...(value === null || value === undefined ? {} : { value }) }
-    await FlutterVLBaseMCPlugin.shared.channel.invokeMethod('Cache', entry)
+    return (await FlutterVLBaseMCPlugin.shared.channel.invokeMethod('Cache', entry)) === true
   }
 
   /** For iOS, where the app itself decides which orientations it allows. */

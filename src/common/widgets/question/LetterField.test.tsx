@@ -6,13 +6,16 @@ import { LetterField } from './LetterField.tsx'
 const start = '\u200b'
 
 /** A letter field with what it tells: a letter that was typed, or "<" for one that was taken away. */
-function show() {
+function show(type = (letters: string) => letters.length) {
   const told: string[] = []
   const field = (
     <LetterField
       label="请输入单词"
       focusNode={new FocusNode()}
-      onType={letters => told.push(letters)}
+      onType={letters => {
+        told.push(letters)
+        return type(letters)
+      }}
       onErase={() => told.push('<')}
       onDone={() => told.push('done') > 0}
     />
@@ -49,4 +52,15 @@ test('the action key ends the word even while it is composed, an enter of the in
   expect(told).toEqual(['kite'])
   press(13)
   expect(told).toEqual(['kite', 'done'])
+})
+
+test('a letter for which there was no place takes none with it', () => {
+  let free = 4
+  const { told, change } = show(letters => {
+    const taken = Math.min(free, letters.length)
+    free -= taken
+    return taken
+  })
+  for (const text of ['k', 'ki', "ki't", "ki'te", 'kite']) change(text, 'insertCompositionText')
+  expect(told.join('')).toBe("ki'te<<te")
 })

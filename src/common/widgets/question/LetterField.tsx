@@ -8,7 +8,8 @@ interface LetterFieldProps {
   /** What a screen reader calls the field. */
   label: string
   focusNode: FocusNode
-  onType: (letters: string) => void
+  /** Answers for how many of the letters, from the first on, there was a place. */
+  onType: (letters: string) => number
   onErase: () => void
   /** The keyboard's own key to finish. Answers whether it has done something. */
   onDone?: () => boolean
@@ -20,6 +21,14 @@ interface LetterFieldProps {
  */
 const guard = '\u200b'
 
+interface Letter {
+  letter: string
+  /** It has found a place, and is taken away from there when it leaves the field. */
+  isTaken: boolean
+}
+
+const onlyGuard: readonly Letter[] = [{ letter: guard, isTaken: true }]
+
 /** Without the blanks by which an input method parts what it composes. */
 const lettersOf = (text: string) => [...text.replaceAll(/\s/g, '')]
 
@@ -30,18 +39,18 @@ const lettersOf = (text: string) => [...text.replaceAll(/\s/g, '')]
  */
 export function LetterField({ label, focusNode, onType, onErase, onDone }: LetterFieldProps) {
   /** What the field held when it was last read. */
-  const known = useRef(guard)
+  const known = useRef(onlyGuard)
 
   const bind = useCallback(
     (field: HTMLInputElement | null) => {
       if (!field) return
       field.value = guard
-      known.current = guard
+      known.current = onlyGuard
       const release = focusNode.attach(field)
       // Letters typed before the guard would count as another text. An input method has a place of its own.
       const stayAtEnd = () => {
         const { length } = field.value
-        if (document.activeElement !== field || known.current !== guard) return
+        if (document.activeElement !== field || known.current !== onlyGuard) return
         if (field.selectionStart !== length) field.setSelectionRange(length, length)
       }
       document.addEventListener('selectionchange', stayAtEnd)
@@ -54,16 +63,25 @@ export function LetterField({ label, focusNode, onType, onErase, onDone }: Lette
   )
 
   const read = (field: HTMLInputElement, isComposing: boolean) => {
-    const before = lettersOf(known.current)
+    const before = known.current
     const now = lettersOf(field.value)
-    const change = before.findIndex((letter, index) => letter !== now[index])
+    const change = before.findIndex(({ letter }, index) => letter !== now[index])
     const kept = change < 0 ? before.length : change
-    for (let erased = kept; erased < before.length; erased++) onErase()
-    const letters = now.slice(kept).join('').replaceAll(guard, '')
-    if (letters) onType(letters)
+    for (const { isTaken } of before.slice(kept)) if (isTaken) onErase()
+    const added = now.slice(kept)
+    const letters = added.join('').replaceAll(guard, '')
+    let places = letters ? onType(letters) : 0
     // An input method would lose its place, and send its letters again.
-    if (!isComposing) field.value = guard
-    known.current = field.value
+    if (isComposing) {
+      const isTaken = (letter: string) => letter === guard || places-- > 0
+      known.current = [
+        ...before.slice(0, kept),
+        ...added.map(letter => ({ letter, isTaken: isTaken(letter) })),
+      ]
+    } else {
+      field.value = guard
+      known.current = onlyGuard
+    }
   }
 
   return (

@@ -10,6 +10,8 @@ export class WordBookCache {
   static currentUnit: WordUnitModel | null = null
   /** The entry of the pupil who made the choice. */
   private static heldKey: string | null = null
+  /** The host has not stored the choice, which is newer than what the host would give. */
+  private static isUnkept = false
 
   private static get _cacheKey(): string {
     return `wordBookDownloadV2_${UserData.loggedUserData?.id ?? ''}`
@@ -20,6 +22,7 @@ export class WordBookCache {
     const key = WordBookCache._cacheKey
     // What another pupil has chosen is not for this one.
     if (WordBookCache.heldKey !== key) WordBookCache.hold(key, null, null)
+    if (WordBookCache.isUnkept) return new WordBookCache()
     try {
       const stored = await FlutterVLBaseMCPlugin.cacheGet(key, 'map')
       if (!stored || key !== WordBookCache._cacheKey) return null
@@ -33,17 +36,21 @@ export class WordBookCache {
     }
   }
 
+  /** Never fails: a choice that the host does not keep still holds for now. */
   static async updateCache(book: WordBookModelV2 | null, unit: WordUnitModel | null): Promise<void> {
     const key = WordBookCache._cacheKey
     WordBookCache.hold(key, book, unit)
-    await FlutterVLBaseMCPlugin.cacheSet(key, {
-      book: book?.toJson() ?? null,
-      unit: unit?.toJson() ?? null,
+    const choice = { book: book?.toJson() ?? null, unit: unit?.toJson() ?? null }
+    const isKept = await FlutterVLBaseMCPlugin.cacheSet(key, choice).catch(error => {
+      VLLog.w('WordBookCache', `${key}: ${error}`)
+      return false
     })
+    if (WordBookCache.heldKey === key) WordBookCache.isUnkept = !isKept
   }
 
   private static hold(key: string, book: WordBookModelV2 | null, unit: WordUnitModel | null) {
     WordBookCache.heldKey = key
+    WordBookCache.isUnkept = false
     WordBookCache.currentBook = book
     WordBookCache.currentUnit = unit
   }

@@ -83,6 +83,23 @@ test('books know their series, units those below them, rows their word', () => {
   expect(row.toJson()).toMatchObject({ wordId: '7', enSoundMark: 'y' })
 })
 
+test.each([
+  ['says that it has not', () => false],
+  ['fails', () => Promise.reject(new Error('full'))],
+])('a choice that the host should store, and %s, holds for now', async (_, set) => {
+  const host = new FakeHost()
+  const { Cache } = host.replies
+  host.replies.Cache = args => (args.cache === 'set' ? set() : Cache?.(args))
+  host.store.set('wordBookDownloadV2_5', { book: { id: 'old' }, unit: { id: 'old' } })
+  UserContext.shared.userData = new UserData({ id: '5', loginAccount: '5' })
+  await WordBookCache.updateCache(
+    WordBookModelV2.fromJson({ id: 'book' }),
+    WordUnitModel.fromJson({ id: 'unit' }),
+  )
+  await WordBookCache.readCache()
+  expect([WordBookCache.currentBook?.id, WordBookCache.currentUnit?.id]).toEqual(['book', 'unit'])
+})
+
 test('the chosen book and unit are those of the pupil who is logged in', async () => {
   new FakeHost().store.set('wordBookDownloadV2_3', { book: null })
   const logIn = (id: string) => {

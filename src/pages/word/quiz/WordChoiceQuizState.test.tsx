@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
+import { SpeechHost } from '@/common/evaluate/fixtures/SpeechHost.ts'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
@@ -130,3 +131,15 @@ test.each(handedIn)(
     expect(answerCacheModel.lookAndChooseMeaning).toBeNull()
   },
 )
+
+test('a plain word homework has one route, also in a course', async () => {
+  const host = new SpeechHost()
+  const paths: string[] = []
+  host.backend = path => {
+    paths.push(path)
+    return { state: 11 }
+  }
+  const { closed } = open(complete, { homeworkType: HomeworkType.word, itemId: null, courseTask })
+  expect(await closed).toMatchObject({ refreshData: true })
+  expect(paths[0]).toBe('/word/saveHomeworkAnswerByType')
+})

@@ -151,6 +151,11 @@ export abstract class WordQuizPageState<
     else this._pageController.jumpToPage(next)
   }
 
+  /** Whether the answers are those of a plain word homework, which has a route of its own, also in a course. */
+  protected get isPlainHomework(): boolean {
+    return this.widget.homeworkType === HomeworkType.word
+  }
+
   /** The kind of exercise that the answers to a course task are handed in as. */
   protected get courseFlag(): number | null {
     return this.widget.courseTask?.flag ?? null
@@ -176,7 +181,7 @@ export abstract class WordQuizPageState<
   ): Promise<VLDioRequestTask | null> {
     const { widget, examType: type, _wasteTime: wasteTime } = this
     const given = { type, score: this.scoreOf(answers), wasteTime, flag: this.courseFlag }
-    if (widget.homeworkType === HomeworkType.word && !widget.courseTask) {
+    if (this.isPlainHomework) {
       const document = await this.documentOf(toJsonText(answers), given.score)
       return document && wordHomeworkRequest(widget, given, document)
     }

@@ -45,6 +45,11 @@ export abstract class WordSpellQuizState<W extends WordQuizPage = WordQuizPage> 
     return pages.filter(page => !this.isRight(page))
   }
 
+  /** A course takes what was spelt by its own route only. */
+  protected override get isPlainHomework(): boolean {
+    return super.isPlainHomework && !this.widget.courseTask
+  }
+
   protected override newAnswer(): WordChoiceAnswerCache {
     return new WordChoiceAnswerCache()
   }

@@ -64,16 +64,19 @@ export class WrittenWord {
     this.chosen = true
   }
 
-  /** Letters for which no box is free are dropped. */
-  type(text: string): void {
+  /** Letters for which no box is free are dropped. Answers how many are written. */
+  type(text: string): number {
+    let count = 0
     for (const letter of wordsOf(text).join('')) {
-      if (this.place >= this.boxes.length || (this.letterAt(this.place) && !this.chosen)) return
+      if (this.place >= this.boxes.length || (this.letterAt(this.place) && !this.chosen)) break
+      count += 1
       this.letters[this.place] = letter
       this.chosen = false
       const following = this.letters.indexOf('', this.place)
       const free = following < 0 ? this.letters.indexOf('') : following
       if (free >= 0) this.place = free
     }
+    return count
   }
 
   /** Takes the letter at the cursor away, or the one before an empty box. */

@@ -21,7 +21,7 @@ export async function showHalfwayExit(context: BuildContext, exit: HalfwayExit):
   const sheet = (close: CloseModal<() => void>) => {
     const appBar = AppBarUtils.buildCommonAppBar(context, {
       backIcon: 'assets/images/public/icon_back_close.png',
-      onPressed: () => close(),
+      onPressed: () => close(exit.onContinue),
     })
     const buttons = (
       <WordRunButtons
