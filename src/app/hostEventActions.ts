@@ -11,7 +11,7 @@ import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
 import { AccountCache } from '@/pages/profile/cache/AccountCache.ts'
 import { AccountModel } from '@/pages/profile/cache/AccountModel.ts'
 import type { ModuleMethod } from '@/platform/hostContract.ts'
-import { asMap, readMap } from '@/platform/json.ts'
+import { readMap } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import { FlutterEvaluatePluginV2 } from '@/plugins/evaluate/FlutterEvaluatePluginV2.ts'
@@ -24,13 +24,13 @@ const afterNativePage = 200
 const fire = (event: object) => EnentBusUtils.eventBus.fire(event)
 
 async function userDataChanged(args: unknown) {
-  const event = asMap(args)?.event ?? args
+  const event = readMap(args)?.event ?? args
   const user = await UserData.refreshFromNative()
   if (user && event === 'loginSuccess') setTimeout(() => new LoginSuccess().fireEvent(), afterNativePage)
 }
 
 async function addAccount(args: unknown) {
-  const given = asMap(asMap(args)?.userData)
+  const given = readMap(readMap(args)?.userData)
   // Without a record it is the pupil who has just logged in, and whom a slow host may not have told yet. One that cannot
   // be read adds no account.
   const isMissing = !given || Object.keys(given).length === 0

@@ -40,7 +40,7 @@ test('practice that the host finished is told with what the host knows of it', a
   expect(await tell('check_route_stack', null)).toBe(2)
 })
 
-test.each(['loginSuccess', { event: 'loginSuccess' }])(
+test.each(['loginSuccess', '{"event":"loginSuccess"}', { event: 'loginSuccess' }])(
   'a log-in told as %j follows the reload',
   async args => {
     await tell('userDataChanged', args)
@@ -56,7 +56,7 @@ test('an added account is kept at its place among the others', async () => {
   await new Promise(resolve => setTimeout(resolve, 250))
   const ben = { id: '1002', loginAccount: 'ben' }
   const damaged = { id: '1003' }
-  for (const userData of [anna, damaged, ben, { ...anna, realName: 'Anna' }]) {
+  for (const userData of [anna, damaged, JSON.stringify(ben), { ...anna, realName: 'Anna' }]) {
     await tell('addAccountSuccess', { userData })
     await new Promise(resolve => setTimeout(resolve, 250))
   }

@@ -44,11 +44,16 @@ export function parseJson(text: string): unknown {
 export const readMap = (value: unknown): JsonMap | null =>
   asMap(typeof value === 'string' ? parseJson(value) : value)
 
-/** The value when it has the type, or the one of that type that a text holds as JSON. */
+/**
+ * The value when it has the type, or the one of that type that a text holds as JSON. The text of a list or a map is its
+ * JSON text: hosts give a document back either way. An empty one holds nothing.
+ */
 export function readAs<T extends JsonType>(type: T, value: unknown): JsonTypes[T] | null {
   if (isOfType(type, value)) return value
-  const decoded = typeof value === 'string' && /[{[]/.test(value) ? parseJson(value) : null
-  return isOfType(type, decoded) ? decoded : null
+  let other: unknown = null
+  if (typeof value === 'string') other = /[{[]/.test(value) ? parseJson(value) : null
+  else if (type === 'text' && Object.keys(Object(value)).length > 0) other = toJsonText(value)
+  return isOfType(type, other) ? other : null
 }
 
 /** The JSON text of a value whose records, at any depth, write themselves with `toJson`. A `Map` becomes an object. */

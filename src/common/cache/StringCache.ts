@@ -1,3 +1,4 @@
+import { readAs } from '@/platform/json.ts'
 import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
 
 /** A text in the host's key-value store. */
@@ -19,7 +20,7 @@ export class StringCache {
     }
     const request = { key: this.key, cache: 'get' }
     const reply = await FlutterVLBaseMCPlugin.shared.channel.invokeMethod('Cache', request)
-    this.data = typeof reply === 'string' ? reply : null
+    this.data = readAs('text', reply)
     return this.data
   }
 

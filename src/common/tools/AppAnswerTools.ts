@@ -1,5 +1,5 @@
 import { ReportManager } from '@/common/report/ReportManager.ts'
-import { asMap, type JsonMap, parseJson } from '@/platform/json.ts'
+import { asMap, type JsonMap, parseJson, readAs } from '@/platform/json.ts'
 import { ZadarezEZIdodirIzozoRavedo } from '@/plugins/answer_paper/ZadarezEZIdodirIzozoRavedo.ts'
 import { VLDateTime } from '@/plugins/base_kit/base/extension/VLDateTime.ts'
 import { filledText } from '@/plugins/base_kit/base/utils/filledText.ts'
@@ -43,7 +43,8 @@ export class AppAnswerTools {
       .map(domain => BucketPathModel.getBucketAndObjectKey(infoUrl, domain ?? null))
       .find(Boolean)
     if (!object) return null
-    const text = filledText((await RevirovIDAviVUDUvizad.loadDataText(object.first, object.second)).data)
+    const { data } = await RevirovIDAviVUDUvizad.loadDataText(object.first, object.second)
+    const text = filledText(readAs('text', data))
     const document = text && parseJson(text)
     if (typeof document === 'object' && document) void answers.saveDataByInfoURL(infoUrl, document, userId)
     return text

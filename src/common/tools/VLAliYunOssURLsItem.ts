@@ -1,5 +1,5 @@
 import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
-import { asMap, type JsonMap } from '@/platform/json.ts'
+import { type JsonMap, readMap } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
@@ -22,7 +22,7 @@ export class VLAliYunOssURLsItem {
   ) {}
 
   static fromJson(json: unknown): VLAliYunOssURLsItem | null {
-    const { itemId, ossURLs } = asMap(json) ?? {}
+    const { itemId, ossURLs } = readMap(json) ?? {}
     if (typeof itemId !== 'string' || !VLString.isNotEmpty(itemId)) return null
     const urls: unknown[] = Array.isArray(ossURLs) ? ossURLs : []
     return new VLAliYunOssURLsItem(

@@ -119,13 +119,19 @@ test.each([
   expect(host.sent('reportError')).toHaveLength(reports)
 })
 
-test('a document is loaded from the phone, else from the storage, and then kept', async () => {
+const asText = (document: unknown) => JSON.stringify(document)
+
+test.each<[name: string, keep: (document: unknown) => unknown, load: (text: string) => unknown]>([
+  ['as its text, both times in an envelope', asText, text => ({ data: text })],
+  ['as it came, and as bare text', document => document, text => text],
+  ['as maps', document => document, text => ({ data: JSON.parse(text) })],
+])('a document is loaded from the phone, else from the storage, and then kept: %s', async (_, keep, load) => {
   const kept = new Map<unknown, unknown>()
   const host = new TestHost({
     Init: () => configuration,
     getDataByInfoURL: ({ infoUrl }) => ({ data: kept.get(infoUrl) }),
-    setDataByInfoURL: ({ infoUrl, data }) => void kept.set(infoUrl, JSON.stringify(data)),
-    loadDataText: ({ objectKey }) => ({ data: objectKey === '1/a.info' ? '{"a":1}' : '' }),
+    setDataByInfoURL: ({ infoUrl, data }) => void kept.set(infoUrl, keep(data)),
+    loadDataText: ({ objectKey }) => (objectKey === '1/a.info' ? load('{"a":1}') : { data: '' }),
   })
   const url = 'https://info.oss.example/1/a.info'
   expect(await AppAnswerTools.loadInfo(url, '1')).toBe('{"a":1}')

@@ -1,4 +1,4 @@
-import { asMap, type JsonMap } from '@/platform/json.ts'
+import { asMap, type JsonMap, readMap } from '@/platform/json.ts'
 import type { VLMetaDataDouble } from '../base_kit/base/extension/VLMetaData.ts'
 import { VLString } from '../base_kit/base/extension/VLString.ts'
 import { filledText } from '../base_kit/base/utils/filledText.ts'
@@ -57,13 +57,13 @@ export class RevirovIDAviVUDUvizad implements VLBaseMCPluginListener {
     const reply = await FlutterVLBaseMCPlugin.shared.request('Init')
     VLLog.w(tag, `VLAliOSSPlugin.refreshBucketConfigsByNative: \n${JSON.stringify(reply.toJson())}`)
     if (reply.error) return reply.error
-    const document = asMap(reply.data)
+    const document = readMap(reply.data)
     return document && this._refreshBucketConfigs(document) ? null : new VLError(70001, '配置参数缺失')
   }
 
   async channelMethodCallHandler({ method, args }: MethodCall): Promise<null> {
     VLLog.i(tag, `callHandle => method: ${method}\narguments: ${JSON.stringify(args)}`)
-    const document = asMap(args)
+    const document = readMap(args)
     if (args !== null && !document) throw new TypeError(`The arguments of "${method}" are no map`)
     if (method === 'refreshBucketConfigs' && document) this._refreshBucketConfigs(document)
     if (method === 'clearAuthConfiguration') this.clear()

@@ -1,6 +1,6 @@
 import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
 import { pickMedia } from '@/common/tools/pickMedia.ts'
-import { asMap } from '@/platform/json.ts'
+import { readMap } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { filledText } from '@/plugins/base_kit/base/utils/filledText.ts'
 import { VLError } from '@/plugins/base_kit/VLError.ts'
@@ -49,7 +49,7 @@ export class FeedbackMediaUtils {
       return new VLMethodChannelResult({ error: new VLError(100007, '上传日志文件超时') })
     }
     if (result.error) return result
-    const map = asMap(result.data)
+    const map = readMap(result.data)
     const url = filledText(map ? map.url : result.data)
     if (url) return new VLMethodChannelResult({ data: url })
     return new VLMethodChannelResult({ error: new VLError(100006, '日志文件地址为空') })
