@@ -85,7 +85,7 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
   }
 
   /** A save or the way out has begun, and nothing else may. */
-  protected get _isLeaving(): boolean {
+  protected get isLeaving(): boolean {
     return this.isClosing || this.handIn.isClosed
   }
 
@@ -96,7 +96,7 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
 
   /** The pupil is at the questions. A screen that has gone meanwhile would write its old answers over newer ones. */
   protected startTimeCount(): void {
-    if (this.isOpen && !this._isLeaving) this.clock.start()
+    if (this.isOpen && !this.isLeaving) this.clock.start()
   }
 
   protected stopTimeCount(): void {
@@ -118,7 +118,7 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
     if (!this.keepsAnswers) return false
     const isKnown = this.isUnkept
     while (!(await this.updateCache())) {
-      if (isKnown || this._isLeaving || !this.mounted) return false
+      if (isKnown || this.isLeaving || !this.mounted) return false
       const options = { confirmText: '重试', cancelText: '继续作答' }
       this.isUnkept = !(await this.ask(`${noRoom}。继续作答时请不要中途退出哦~`, options))
       if (this.isUnkept) return false
@@ -192,7 +192,7 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
         return ''
       })
       this.isSavingReading = false
-    } while (problem !== null && !this._isLeaving && (await this.ask(problem, options)))
+    } while (problem !== null && !this.isLeaving && (await this.ask(problem, options)))
   }
 
   /** A slow line holds nobody: who does not want to wait loses only what is being saved. */
@@ -210,7 +210,7 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
 
   /** The way back, by the button of the screen or by the phone's own. */
   protected _pop(): void {
-    if (this._isLeaving) return
+    if (this.isLeaving) return
     if (this.isSavingReading) {
       void this.leaveWhileSaving()
       return
@@ -233,7 +233,7 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
 
   /** Hands the answers in and leaves. */
   protected async saveAnswer(): Promise<void> {
-    if (this._isLeaving) return
+    if (this.isLeaving) return
     this.stopTimeCount()
     const isAccepted = await this.handIn.run(this.reportKey, () => this.sendAnswers())
     if (isAccepted === null) return

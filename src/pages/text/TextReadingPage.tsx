@@ -137,7 +137,7 @@ class _TextReadingPageState extends ExerciseRunState<TextReadingPage> {
       this.taken = item
       await this.keepAnswers()
       // Unless the reading before it is being handed in.
-      if (!this._isLeaving) this.result = item
+      if (!this.isLeaving) this.result = item
       return null
     })
     return this.result === item

@@ -101,7 +101,7 @@ class _TextSentenceReadingPageState extends SentenceRun(followingPart, {
 
   /** Nothing starts under a dialog, behind another app, or beside what is under way, such as handing in. */
   private get mayGoOn(): boolean {
-    if (!this.mounted || !this._isAutoMode || this._isLeaving) return false
+    if (!this.mounted || !this._isAutoMode || this.isLeaving) return false
     const { isBusy, isEngineReady, reader } = this
     const isFree = !isBusy && isEngineReady && reader.control.controlStatus === 'Inactive'
     const isSeen = AppLifecycle.state === 'resumed' && this.context.route?.isCurrent === true

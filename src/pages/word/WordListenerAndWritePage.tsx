@@ -108,7 +108,7 @@ class _WordListenerAndWritePagePageState extends WordQuizPageState<WordWritingAn
   /** The word that the pupil is to write now. */
   private get _askedWord(): WordDetailsModel | null {
     const word = this._currentWordList[this._currentIndex]
-    return word && !word.isDone && !this._isLeaving && this.mounted ? word : null
+    return word && !word.isDone && !this.isLeaving && this.mounted ? word : null
   }
 
   private _requestFocus() {

@@ -199,12 +199,12 @@ export class WritePracticePageState extends ExerciseRunState<WritePracticePage> 
 
   private _pushAnswerSheet({ autoSubmitAnswer = false } = {}): void {
     this.hideKeyBoard()
-    if (this.loadDataStatus !== 'success' || !this.context.route?.isCurrent || this._isLeaving) return
+    if (this.loadDataStatus !== 'success' || !this.context.route?.isCurrent || this.isLeaving) return
     this.timeCount = this._wasteTime
     void new WriteAnswerSheetPage(this.paper, {
       autoSubmitAnswer,
       onTapLib: (_, question) => this._onTapLib(question),
-      isBusy: () => this._isLeaving,
+      isBusy: () => this.isLeaving,
       submitAnswer: isAutomatic => {
         this.isAutomatic = isAutomatic
         return this.saveAnswer()

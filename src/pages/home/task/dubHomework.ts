@@ -3,6 +3,7 @@ import { TaskUtils } from '@/common/utils/TaskUtils.ts'
 import type { Exercise } from './exercises.ts'
 
 export const dubHomework: Exercise = {
+  picture: 'assets/images/home/dub.png',
   ofHomework(item) {
     const { paperGroupId, name, finished } = item
     if (!paperGroupId) return 'host'

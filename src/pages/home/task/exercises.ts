@@ -18,21 +18,29 @@ export type Opening = LoadScreen | 'host' | 'told'
 
 /** A kind of item without an answer here is run by the host. */
 export interface Exercise {
+  /** What stands before it in lists. */
+  picture: string
   ofHomework?(item: TaskBadDetailsData, bag: HomeworkBag): Opening
   ofCourseTask?(item: CourseTaskDetailsItem): Opening
 }
 
-/** What opens each type of homework. A type without a line here is run by the host. */
+/** What opens each type of homework, and its picture. A type without a line here is run by the host. */
 export const exercises: ReadonlyMap<HomeworkType | null, Exercise> = new Map<HomeworkType | null, Exercise>([
   [HomeworkType.symbols, symbols],
   [HomeworkType.word, wordHomework],
   [HomeworkType.wordGroup, wordHomework],
+  [HomeworkType.textOrExpand, { picture: 'assets/images/home/text.png' }],
   [HomeworkType.textV2, textHomework],
   [HomeworkType.walkMan, listening],
   [HomeworkType.walkManPractice, listening],
+  [HomeworkType.writingExam, { picture: 'assets/images/home/writing.png' }],
   [HomeworkType.writeV2, writing],
   [HomeworkType.writeTitle, writing],
   [HomeworkType.dub, dubHomework],
   [HomeworkType.phoneticPlanVideo, phoneticFilms],
   [HomeworkType.phoneticPlanHomework, phoneticPlan],
 ])
+
+/** Also of a type that is newer than the module. */
+export const exercisePicture = (flag: number | null): string =>
+  exercises.get(HomeworkType.fromValue(flag))?.picture ?? 'assets/images/home/questions.png'

@@ -9,6 +9,7 @@ const isOpen = ({ flag, finished, isLocked, status }: TaskBadDetailsData) =>
 
 /** The page goes on from one item to the next. What it notes of them stays with it. */
 export const listening: Exercise = {
+  picture: 'assets/images/home/listening.png',
   ofHomework:
     (item, { itemList }) =>
     async () => {

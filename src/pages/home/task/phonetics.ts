@@ -7,17 +7,20 @@ const loadPractice = async () =>
 
 /** The words of a phonetic symbol. */
 export const symbols: Exercise = {
+  picture: 'assets/images/home/phonetic.png',
   ofHomework: item => async () => new (await import('@/pages/symbols/SymbolsPage.tsx')).SymbolsPage({ item }),
 }
 
 /** The films of the phonetic plan. */
 export const phoneticFilms: Exercise = {
+  picture: 'assets/images/home/video.png',
   ofHomework: item => async () =>
     new (await import('@/pages/phonetic/VideoCoursesPage.tsx')).VideoCoursesPage(item),
 }
 
 /** The questions of the phonetic plan. Once they are handed in, the pupil looks at the answers. */
 export const phoneticPlan: Exercise = {
+  picture: 'assets/images/home/phonetic.png',
   ofHomework(item) {
     const { finished, canRedo } = item
     const isReport = finished && TaskUtils.answerPublic(item)

@@ -11,6 +11,7 @@ const courseCategory = 200
 const loadPage = async () => (await import('@/pages/word/WordHomeworkPage.tsx')).WordHomeworkPage
 
 export const wordHomework: Exercise = {
+  picture: 'assets/images/home/word.png',
   ofHomework(item, { wordHomeworkVersion }) {
     if (wordHomeworkVersion !== ownVersion) return 'host'
     return async () => {

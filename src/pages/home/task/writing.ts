@@ -7,6 +7,7 @@ const actionOf = ({ finished }: { finished: boolean }) => (finished ? 'complete'
 
 /** Papers of written questions. */
 export const writing: Exercise = {
+  picture: 'assets/images/home/writing.png',
   ofHomework: homeworkItem => async () => {
     const Page = await loadPage()
     return new Page({

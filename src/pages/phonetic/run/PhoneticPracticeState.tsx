@@ -144,7 +144,7 @@ export class PhoneticPracticeState extends PhoneticPagesState {
   }
 
   protected override choose(question: QuestionItemModel, option: Option): void {
-    if (question.answer !== null || question !== this.current || this._isLeaving) return
+    if (question.answer !== null || question !== this.current || this.isLeaving) return
     if (question.processTypeId === ProcessTypeIdEnum.select.value) {
       option.selected = true
       this._answer(question, option.answer ?? false)
@@ -157,7 +157,7 @@ export class PhoneticPracticeState extends PhoneticPagesState {
   }
 
   private _submitPieces(question: QuestionItemModel) {
-    if (this.chosen.length === 0 || question.answer !== null || this._isLeaving) return
+    if (this.chosen.length === 0 || question.answer !== null || this.isLeaving) return
     this._answer(question, question.conjunctionReferenceAnswer.includes(question.answerData ?? ''))
   }
 
@@ -175,7 +175,7 @@ export class PhoneticPracticeState extends PhoneticPagesState {
   }
 
   private async _goOn(question: QuestionItemModel) {
-    const isOver = () => !this.mounted || this._isLeaving || this.current !== question
+    const isOver = () => !this.mounted || this.isLeaving || this.current !== question
     await new Promise(resolve => setTimeout(resolve, resultTime))
     if (isOver()) return
     await whenUncovered(this.context)

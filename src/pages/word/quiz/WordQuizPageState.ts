@@ -111,10 +111,10 @@ export abstract class WordQuizPageState<
     keep: (answer: Answer) => void,
     key = word.id ?? '',
   ): Promise<void> {
-    if (this._isLeaving) return
+    if (this.isLeaving) return
     const { _currentIndex: index, _round: round } = this
     const isOver = () =>
-      !this.mounted || this._isLeaving || this._round !== round || this._currentIndex > index
+      !this.mounted || this.isLeaving || this._round !== round || this._currentIndex > index
     this.noteAnswer(word, isRight, keep, key)
     playAnswerSound(isRight)
     this.setState()

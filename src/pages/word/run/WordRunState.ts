@@ -65,7 +65,7 @@ export abstract class WordRunState<
 
   /** What is not complete stays on the phone. */
   protected override async saveAnswer(): Promise<void> {
-    if (this._isLeaving) return
+    if (this.isLeaving) return
     if (this.keepsAnswers && !this.isComplete()) this.closePage()
     else await super.saveAnswer()
   }
