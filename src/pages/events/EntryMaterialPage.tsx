@@ -16,7 +16,7 @@ import { EventPage } from './EventPage.ts'
 import { EventsWorksModel } from './models/EventsWorksModel.ts'
 import { EventsWorksUpdatedEventNotification } from './models/EventsWorksUpdatedEventNotification.ts'
 import { openWork } from './openWork.ts'
-import { DubbingItem, ReadingItem } from './widgets/EntryMaterialItems.tsx'
+import { DubbingItem, EntryReadingItem } from './widgets/EntryMaterialItems.tsx'
 import { EventFrame } from './widgets/EventFrame.tsx'
 
 /** What pupils can read or dub for an event. */
@@ -117,7 +117,7 @@ class _EntryMaterialPageState extends EventDataState<EntryMaterialPage> {
       }
       return (
         reading && (
-          <ReadingItem
+          <EntryReadingItem
             material={reading}
             onTap={() => this._entryReading(reading, { allowReview: false })}
             onTapButton={() => this._entryReading(reading)}

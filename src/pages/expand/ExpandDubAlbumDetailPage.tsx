@@ -11,7 +11,7 @@ import { UserData } from '@/publicModel/UserData.ts'
 import { ExpandDubAlbumModel } from './models/ExpandDubAlbumModel.ts'
 import { switchCollected } from './switchCollected.ts'
 import { AlbumFrame } from './widgets/AlbumFrame.tsx'
-import { AlbumHeader, AlbumIntroduction } from './widgets/AlbumHeader.tsx'
+import { DubAlbumHeader, DubAlbumIntroduction } from './widgets/DubAlbumHeader.tsx'
 import { DubVideoGrid } from './widgets/DubVideoGrid.tsx'
 
 /** One album: who made it, what it is about, and its videos. */
@@ -88,10 +88,10 @@ export class ExpandDubAlbumDetailPageState extends VLRefresher(
 
   override widgetOfContent(): ReactNode {
     const { _album: album } = this
-    if (this._showsIntroduction) return <AlbumIntroduction album={album} onTap={this._turn} />
+    if (this._showsIntroduction) return <DubAlbumIntroduction album={album} onTap={this._turn} />
     return (
       <>
-        <AlbumHeader album={album} onTapIntroduction={this._turn} />
+        <DubAlbumHeader album={album} onTapIntroduction={this._turn} />
         <DubVideoGrid
           materials={album.materials ?? []}
           dubAlbum={album}

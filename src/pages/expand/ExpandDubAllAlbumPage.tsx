@@ -8,7 +8,7 @@ import type { ExamModuleModel } from '@/pages/exam/model/ExamModuleModel.ts'
 import { Scaffold } from '@/toolkit/Scaffold.tsx'
 import { ExpandDubAlbumModel } from './models/ExpandDubAlbumModel.ts'
 import { openAlbum } from './openAlbum.ts'
-import { AlbumCard } from './widgets/AlbumCard.tsx'
+import { DubAlbumCard } from './widgets/DubAlbumCard.tsx'
 
 /** All albums of a module for dubbing. */
 export class ExpandDubAllAlbumPage extends AppWidget {
@@ -37,7 +37,9 @@ export class ExpandDubAllAlbumPageState extends PagedListState<ExpandDubAllAlbum
   }
 
   protected card(album: ExpandDubAlbumModel) {
-    return <AlbumCard album={album} onTap={() => void openAlbum(this.context, album, this.widget.isLocked)} />
+    return (
+      <DubAlbumCard album={album} onTap={() => void openAlbum(this.context, album, this.widget.isLocked)} />
+    )
   }
 
   override build(): ReactNode {

@@ -28,7 +28,7 @@ import { openMaterial } from './openMaterial.ts'
 import { ChallengeBanner, TitleBar } from './widgets/ChallengeBanner.tsx'
 import { DubAlbumRow } from './widgets/DubAlbumRow.tsx'
 import { DubVideoGrid } from './widgets/DubVideoGrid.tsx'
-import { ReadingCard } from './widgets/ReadingCard.tsx'
+import { ExtendedReadingCard } from './widgets/ExtendedReadingCard.tsx'
 import { SectionTitle } from './widgets/SectionTitle.tsx'
 
 /** The fourth tab: what there is to practise beyond the lessons. */
@@ -196,7 +196,7 @@ export class ExpandPageState extends VLRefresher(AppWidgetStateNetRequest)<Expan
         />
         <div className={styles.readings}>
           {expandList.map(item => (
-            <ReadingCard
+            <ExtendedReadingCard
               key={item.id}
               reading={item}
               onTap={() => read(item)}

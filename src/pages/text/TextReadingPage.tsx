@@ -23,9 +23,9 @@ import { stretchOf } from './model/stretchOf.ts'
 import { asParagraph } from './run/resultViews.ts'
 import { savePracticeRequest } from './run/savePracticeRequest.ts'
 import { textDestinations } from './textDestinations.ts'
-import { ReadingCard } from './widget/ReadingCard.tsx'
 import { ScoredText } from './widget/ScoredText.tsx'
 import { ScorePanel } from './widget/ScorePanel.tsx'
+import { TextReadingCard } from './widget/TextReadingCard.tsx'
 import { Translation } from './widget/Translation.tsx'
 import { TranslationSwitch } from './widget/TranslationSwitch.tsx'
 
@@ -212,10 +212,13 @@ class _TextReadingPageState extends ExerciseRunState<TextReadingPage> {
     const { readText, translatedText } = this.widget.readingData
     const result = this.result?.resultOfParagraph
     return (
-      <ReadingCard result={result && <ScorePanel {...result} />} control={this.reader.control.toElement()}>
+      <TextReadingCard
+        result={result && <ScorePanel {...result} />}
+        control={this.reader.control.toElement()}
+      >
         <ScoredText text={readText} words={result?.wordScoreList ?? null} />
         {this._showTranslation && <Translation text={withoutMarks(translatedText)} />}
-      </ReadingCard>
+      </TextReadingCard>
     )
   }
 

@@ -14,8 +14,8 @@ import { UserData } from '@/publicModel/UserData.ts'
 import { Scaffold } from '@/toolkit/Scaffold.tsx'
 import styles from './AlbumDetailsPage.module.css'
 import { subscribeRequest } from './albumRequests.ts'
-import { AlbumHeader } from './details/AlbumHeader.tsx'
-import { AlbumIntroduction } from './details/AlbumIntroduction.tsx'
+import { ListeningAlbumHeader } from './details/ListeningAlbumHeader.tsx'
+import { ListeningAlbumIntroduction } from './details/ListeningAlbumIntroduction.tsx'
 import { changedCount } from './followCounts.ts'
 import { AlbumDetailsModel } from './model/AlbumDetailsModel.ts'
 import { openPlayPage } from './openPlayPage.ts'
@@ -159,12 +159,12 @@ class _AlbumDetailsPageState extends AppWidgetStateNetRequest<AlbumDetailsPage> 
     })
     return (
       <div className={styles.content}>
-        <AlbumHeader
+        <ListeningAlbumHeader
           album={album}
           isSubscribed={this.isSubscribed}
           onSubscribe={() => void this._operateSubscribe(album)}
         />
-        {introduction && <AlbumIntroduction text={introduction} />}
+        {introduction && <ListeningAlbumIntroduction text={introduction} />}
         <div className={styles.list}>{list.toElement()}</div>
       </div>
     )

@@ -7,7 +7,7 @@ import type { WriteDetailModel } from './model/WriteDetailModel.ts'
 import type { WriteModel } from './model/WriteModel.ts'
 import type { WrittenLibModel } from './model/WrittenLibModel.ts'
 import styles from './WriteAnswerSheetPage.module.css'
-import { AnswerSheet, LibChip } from './widgets/AnswerSheet.tsx'
+import { LibChip, PaperAnswerSheet } from './widgets/PaperAnswerSheet.tsx'
 
 export type OnTapLib = (lib: WrittenLibModel, question: WriteModel) => void
 
@@ -95,7 +95,7 @@ class WriteAnswerSheetPageState extends AppWidgetStateRouteAware<WriteAnswerShee
   override build(): ReactNode {
     return (
       <VLWillPopScope onWillPop={() => !this.widget.options.isBusy()}>
-        <AnswerSheet
+        <PaperAnswerSheet
           paper={this.widget.writeDetailModel}
           header={this._widgetOfHeader()}
           onBack={this.close}

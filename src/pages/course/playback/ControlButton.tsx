@@ -31,14 +31,14 @@ export const ControlButton = ({
   </button>
 )
 
-interface PlayButtonProps {
+interface LessonPlayButtonProps {
   session: CoursePlaybackSession
   isAllowed?: boolean
   className?: string | undefined
   onTap?: () => void
 }
 
-export function PlayButton({ session, isAllowed = true, className, onTap }: PlayButtonProps) {
+export function LessonPlayButton({ session, isAllowed = true, className, onTap }: LessonPlayButtonProps) {
   const isPlaying = useNotified(session, () => session.state.playbackState === 'playing')
   const isReady = useNotified(session, () => session.state.controllerPhase === 'ready')
   const toggle = () => {

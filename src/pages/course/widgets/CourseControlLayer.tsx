@@ -1,5 +1,5 @@
 import { useNotified } from '@/toolkit/useNotified.ts'
-import { ControlButton, PlayButton, PlayTime } from '../playback/ControlButton.tsx'
+import { ControlButton, LessonPlayButton, PlayTime } from '../playback/ControlButton.tsx'
 import type { CoursePlaybackSession } from '../playback/CoursePlaybackSession.ts'
 import { ProgressSlider } from '../playback/ProgressSlider.tsx'
 import styles from './CourseControlLayer.module.css'
@@ -32,7 +32,7 @@ export function CourseControlLayer(props: CourseControlLayerProps) {
         <PlayTime session={session} className={styles.time} />
         <ProgressSlider session={session} className={styles.slider} onSeek={onInteraction} />
         <div className={styles.buttons}>
-          <PlayButton session={session} onTap={onInteraction} />
+          <LessonPlayButton session={session} onTap={onInteraction} />
           <ControlButton
             label="下一课"
             icon="assets/images/course/icon_next_lesson.png"

@@ -1,4 +1,4 @@
-import { ControlButton, PlayButton, PlayTime } from '../playback/ControlButton.tsx'
+import { ControlButton, LessonPlayButton, PlayTime } from '../playback/ControlButton.tsx'
 import type { CoursePlaybackSession } from '../playback/CoursePlaybackSession.ts'
 import { ProgressSlider } from '../playback/ProgressSlider.tsx'
 import styles from './CourseVideoControls.module.css'
@@ -16,7 +16,7 @@ export function CourseVideoControls(props: CourseVideoControlsProps) {
   const { session, onFullscreen, allowSeeking, allowPlayPause } = props
   return (
     <div className={styles.bar}>
-      <PlayButton session={session} isAllowed={allowPlayPause} className={styles.button} />
+      <LessonPlayButton session={session} isAllowed={allowPlayPause} className={styles.button} />
       <ProgressSlider session={session} canSeek={allowSeeking} className={styles.slider} />
       <PlayTime session={session} className={styles.time} />
       {onFullscreen && (

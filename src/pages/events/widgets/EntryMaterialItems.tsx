@@ -58,7 +58,7 @@ export function DubbingItem({ material, onTap, onTapButton }: ItemProps<ExpandDu
 }
 
 /** A text to read for an event. */
-export function ReadingItem({ material, onTap, onTapButton }: ItemProps<ReadingData>) {
+export function EntryReadingItem({ material, onTap, onTapButton }: ItemProps<ReadingData>) {
   return (
     <section className={styles.card}>
       <div className={styles.box}>

@@ -5,7 +5,7 @@ import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import type { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2.ts'
 import type { QuestionItemModel } from '@/publicModel/QuestionItemModel.ts'
 import { readAnswers } from '../model/answerDocument.ts'
-import { AnswerSheet } from '../widget/AnswerSheet.tsx'
+import { PhoneticAnswerSheet } from '../widget/PhoneticAnswerSheet.tsx'
 import styles from './PhoneticPagesState.module.css'
 import { PhoneticPagesState } from './PhoneticPagesState.tsx'
 
@@ -115,7 +115,7 @@ export class PhoneticReportState extends PhoneticPagesState {
       <>
         {super.widgetOfContent()}
         {this.isSheetShown && (
-          <AnswerSheet questions={this.questions} onJump={jump} onClose={this._toggleSheet} />
+          <PhoneticAnswerSheet questions={this.questions} onJump={jump} onClose={this._toggleSheet} />
         )}
       </>
     )

@@ -5,17 +5,17 @@ import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import { LineSliderWidget } from '@/common/widgets/LineSliderWidget.tsx'
 import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
 import { CentredSpinner } from '@/toolkit/CentredSpinner.tsx'
-import type { Reading } from '../widget/ReadingItemState.tsx'
+import type { Reading } from '../widget/TextReadingItemState.tsx'
 import styles from './PagedText.module.css'
+import { TextExerciseRun } from './TextExerciseRun.ts'
 import type { TextPracticePage } from './TextPracticePage.ts'
-import { TextRun } from './TextRun.ts'
 import type { TextAnswer, TextPart, TextQuestion } from './textParts.ts'
 
 /** A text that is read aloud piece by piece, with one piece a page. A pull beyond the last one hands the answers in. */
 export function PagedText<Question extends TextQuestion, Answer extends TextAnswer>(
   part: TextPart<Question, Answer>,
 ) {
-  abstract class WithPages<W extends TextPracticePage> extends TextRun(PagedRunState, part)<W> {
+  abstract class WithPages<W extends TextPracticePage> extends TextExerciseRun(PagedRunState, part)<W> {
     protected abstract readonly title: string
     protected override readonly finishesByPull = true
 

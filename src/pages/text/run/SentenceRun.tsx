@@ -20,7 +20,7 @@ import { TranslationSwitch } from '../widget/TranslationSwitch.tsx'
 import type { SentencePage } from './SentencePage.ts'
 import styles from './SentenceRun.module.css'
 import { savePracticeRequest } from './savePracticeRequest.ts'
-import { TextRun } from './TextRun.ts'
+import { TextExerciseRun } from './TextExerciseRun.ts'
 import type { TextPart } from './textParts.ts'
 
 /** The evaluating type of sentences that are only there to be seen. */
@@ -34,7 +34,7 @@ export function SentenceRun(
   part: TextPart<Sentences, SentenceList>,
   { onlyRecord }: { onlyRecord: boolean },
 ) {
-  abstract class WithSentences<W extends SentencePage> extends TextRun(ExerciseRunState, part)<W> {
+  abstract class WithSentences<W extends SentencePage> extends TextExerciseRun(ExerciseRunState, part)<W> {
     protected abstract readonly usualTitle: string
     protected current: Sentences | null = null
     protected _showTranslation = false

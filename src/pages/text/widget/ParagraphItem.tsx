@@ -3,16 +3,16 @@ import type { VLAudioItem } from '@/common/tools/VLAudioItem.ts'
 import type { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2.ts'
 import type { Paragraphs } from '../model/Paragraphs.ts'
 import { stretchOf } from '../model/stretchOf.ts'
-import { type Reading, ReadingItem, ReadingItemState } from './ReadingItemState.tsx'
 import { ScoredText } from './ScoredText.tsx'
 import { ScorePanel } from './ScorePanel.tsx'
+import { type Reading, TextReadingItem, TextReadingItemState } from './TextReadingItemState.tsx'
 import { Translation } from './Translation.tsx'
 
 /** So many parts of a result are shown in colour to a pupil without a study card. */
 const partsOfLocked = (count: number) => (count > 3 ? 3 : 1)
 
 /** The page of one paragraph. */
-export class ParagraphItem extends ReadingItem<Paragraphs> {
+export class ParagraphItem extends TextReadingItem<Paragraphs> {
   constructor(
     reading: Reading<Paragraphs>,
     readonly showTranslation: boolean,
@@ -25,7 +25,7 @@ export class ParagraphItem extends ReadingItem<Paragraphs> {
   }
 }
 
-class _ParagraphItemState extends ReadingItemState<Paragraphs, ParagraphItem> {
+class _ParagraphItemState extends TextReadingItemState<Paragraphs, ParagraphItem> {
   protected override get model(): VLAudioItem | null {
     const { question } = this.widget.reading
     return stretchOf(question.audioUrl, question)

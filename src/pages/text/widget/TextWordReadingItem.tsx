@@ -8,11 +8,11 @@ import { TGBookUnitDetailItemOralQuestionOralPageScoreWidgets_Phonemes as Phonem
 import { WordAccentSwitch } from '@/pages/word/widget/WordAccentSwitch.tsx'
 import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
 import type { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2.ts'
-import { ReadingItem, ReadingItemState } from './ReadingItemState.tsx'
+import { TextReadingItem, TextReadingItemState } from './TextReadingItemState.tsx'
 import styles from './TextWordReadingItem.module.css'
 
 /** The page of one word of a text. */
-export class TextWordReadingItem extends ReadingItem<WordDetailsModel> {
+export class TextWordReadingItem extends TextReadingItem<WordDetailsModel> {
   override createState() {
     return new _TextWordReadingItemState()
   }
@@ -21,7 +21,7 @@ export class TextWordReadingItem extends ReadingItem<WordDetailsModel> {
 /** From here on a name is written smaller. */
 const longName = 14
 
-class _TextWordReadingItemState extends ReadingItemState<WordDetailsModel> {
+class _TextWordReadingItemState extends TextReadingItemState<WordDetailsModel> {
   private _accent: Accent = 1
 
   /** The other accent stands in for a missing one. */

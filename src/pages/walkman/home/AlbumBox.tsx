@@ -26,7 +26,7 @@ export function AlbumBox({ title, action, remark, isRecent = false, children }: 
   )
 }
 
-interface AlbumCardProps {
+interface ListeningAlbumCardProps {
   cover: ReactNode
   name: string | null
   /** The last line. */
@@ -34,7 +34,7 @@ interface AlbumCardProps {
   onTap: () => void
 }
 
-export const AlbumCard = ({ cover, name, note, onTap }: AlbumCardProps) => (
+export const ListeningAlbumCard = ({ cover, name, note, onTap }: ListeningAlbumCardProps) => (
   <button type="button" className={styles.card} onClick={onTap}>
     {cover}
     <span className={styles.name}>{name}</span>

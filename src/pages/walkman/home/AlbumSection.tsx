@@ -5,7 +5,7 @@ import type { ListenReadAlbumModel } from '../model/ListenReadAlbumModel.ts'
 import { WalkManListPage } from '../WalkManListPage.tsx'
 import { CountedCover } from '../widget/AlbumCover.tsx'
 import styles from './AlbumBox.module.css'
-import { AlbumBox, AlbumCard } from './AlbumBox.tsx'
+import { AlbumBox, ListeningAlbumCard } from './AlbumBox.tsx'
 
 interface AlbumSectionProps {
   module: ExamModuleModel
@@ -28,7 +28,7 @@ export function AlbumSection({ module, albums }: AlbumSectionProps) {
   return (
     <AlbumBox title={module.name} remark={module.remark} action={more}>
       {albums.map(album => (
-        <AlbumCard
+        <ListeningAlbumCard
           key={album.id}
           cover={<CountedCover album={album} />}
           name={album.name}

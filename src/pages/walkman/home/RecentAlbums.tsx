@@ -3,7 +3,7 @@ import { useBuildContext } from '@/toolkit/BuildContext.ts'
 import type { AlbumDetailsModel } from '../model/AlbumDetailsModel.ts'
 import { openPlayPage } from '../openPlayPage.ts'
 import { AlbumCover } from '../widget/AlbumCover.tsx'
-import { AlbumBox, AlbumCard } from './AlbumBox.tsx'
+import { AlbumBox, ListeningAlbumCard } from './AlbumBox.tsx'
 
 /** The albums that the pupil has heard last. A tap goes on with one. */
 export function RecentAlbums({ albums }: { albums: readonly AlbumDetailsModel[] }) {
@@ -15,7 +15,7 @@ export function RecentAlbums({ albums }: { albums: readonly AlbumDetailsModel[] 
   return (
     <AlbumBox title="最近在听" isRecent>
       {albums.map(album => (
-        <AlbumCard
+        <ListeningAlbumCard
           key={album.id}
           cover={<AlbumCover picture={album.coverPicture} />}
           name={album.name}

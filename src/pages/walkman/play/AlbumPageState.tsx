@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { ChoiceDialog } from '@/common/utils/dialog/ChoiceDialog.tsx'
 import { PlayTypeEnum } from '../model/PlayTypeEnum.ts'
 import { type AlbumChoice, AlbumPlayer } from '../player/AlbumPlayer.ts'
-import { PlayButton } from './ControlCells.tsx'
+import { ListeningPlayButton } from './ControlCells.tsx'
 import { PlayPageState } from './PlayPageState.tsx'
 import { SheetOfMaterials } from './SheetOfMaterials.tsx'
 
@@ -54,6 +54,6 @@ export class AlbumPageState extends PlayPageState<AlbumPlayer> {
       this.player.changePlayType()
       this.toast(this.player.playType.label)
     }
-    return <PlayButton icon={pictures.get(playType) ?? ''} name={playType.label} onTap={change} />
+    return <ListeningPlayButton icon={pictures.get(playType) ?? ''} name={playType.label} onTap={change} />
   }
 }

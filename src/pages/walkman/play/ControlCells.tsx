@@ -21,7 +21,7 @@ export function ControlCell({ icon, children, name, isOn, onTap }: ControlCellPr
   )
 }
 
-interface PlayButtonProps {
+interface ListeningPlayButtonProps {
   icon: string
   name: string
   isLarge?: boolean
@@ -30,7 +30,13 @@ interface PlayButtonProps {
 }
 
 /** A control that is a picture alone. */
-export function PlayButton({ icon, name, isLarge = false, enabled = true, onTap }: PlayButtonProps) {
+export function ListeningPlayButton({
+  icon,
+  name,
+  isLarge = false,
+  enabled = true,
+  onTap,
+}: ListeningPlayButtonProps) {
   return (
     <button
       type="button"

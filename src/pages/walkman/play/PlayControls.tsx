@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { useBuildContext } from '@/toolkit/BuildContext.ts'
 import type { MaterialPlayer } from '../player/MaterialPlayer.ts'
-import { ControlCell, PlayButton } from './ControlCells.tsx'
+import { ControlCell, ListeningPlayButton } from './ControlCells.tsx'
 import styles from './PlayControls.module.css'
 import { PlayProgressBar } from './PlayProgressBar.tsx'
 import { setPlaybackRate, setRegularTime } from './playerSheets.tsx'
@@ -39,20 +39,20 @@ export function PlayControls(props: PlayControlsProps) {
         </button>
       </div>
       <div className={styles.row}>
-        <PlayButton icon="assets/images/walkman/列表.png" name="播放列表" onTap={onList} />
-        <PlayButton
+        <ListeningPlayButton icon="assets/images/walkman/列表.png" name="播放列表" onTap={onList} />
+        <ListeningPlayButton
           icon={canGoPrevious ? 'assets/images/walkman/上一个.png' : 'assets/images/walkman/上一个_灰.png'}
           name="上一个"
           enabled={canGoPrevious}
           onTap={() => player.previous()}
         />
-        <PlayButton
+        <ListeningPlayButton
           icon={isPlaying ? 'assets/images/walkman/暂停.png' : 'assets/images/walkman/播放.png'}
           name={isPlaying ? '暂停' : '播放'}
           isLarge
           onTap={() => player.playOrPause()}
         />
-        <PlayButton
+        <ListeningPlayButton
           icon={canGoNext ? 'assets/images/walkman/下一个.png' : 'assets/images/walkman/下一个_灰.png'}
           name="下一个"
           enabled={canGoNext}

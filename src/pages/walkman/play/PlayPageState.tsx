@@ -16,7 +16,7 @@ import type { ListenReadMaterialDetailsModel } from '../model/ListenReadMaterial
 import { PlayTypeEnum } from '../model/PlayTypeEnum.ts'
 import type { MaterialPlayer } from '../player/MaterialPlayer.ts'
 import type { WalkManPlayPag } from '../WalkManPlayPag.ts'
-import { PlayButton } from './ControlCells.tsx'
+import { ListeningPlayButton } from './ControlCells.tsx'
 import { MaterialFilm } from './MaterialFilm.ts'
 import { MaterialText } from './MaterialText.tsx'
 import { type MaterialMark, MaterialMarked, materialMarks } from './materialMarks.ts'
@@ -48,7 +48,14 @@ export abstract class PlayPageState<
   /** Homework has no other mode. */
   protected widgetOfPlayMode(): ReactNode {
     const { label } = PlayTypeEnum.cycle
-    return <PlayButton icon="assets/images/walkman/循环.png" name={label} enabled={false} onTap={() => {}} />
+    return (
+      <ListeningPlayButton
+        icon="assets/images/walkman/循环.png"
+        name={label}
+        enabled={false}
+        onTap={() => {}}
+      />
+    )
   }
 
   /** Shown where the material has no picture. */

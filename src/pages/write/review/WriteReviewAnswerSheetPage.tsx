@@ -3,7 +3,7 @@ import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetState } from '@/common/base/AppWidgetState.ts'
 import type { WriteDetailModel } from '../model/WriteDetailModel.ts'
 import type { WriteModel } from '../model/WriteModel.ts'
-import { AnswerSheet } from '../widgets/AnswerSheet.tsx'
+import { PaperAnswerSheet } from '../widgets/PaperAnswerSheet.tsx'
 import { ResultChip } from './widgets/ResultChip.tsx'
 
 /** How each question of a reviewed paper was answered. */
@@ -29,7 +29,7 @@ class WriteReviewAnswerSheetPageState extends AppWidgetState<WriteReviewAnswerSh
       this.vlPop()
     }
     return (
-      <AnswerSheet
+      <PaperAnswerSheet
         paper={writeDetailModel}
         onBack={() => this.vlPop()}
         chipOf={(lib, question) => <ResultChip lib={lib} onTap={() => open(question)} />}

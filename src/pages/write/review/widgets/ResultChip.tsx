@@ -1,5 +1,5 @@
 import type { WrittenLibModel } from '../../model/WrittenLibModel.ts'
-import { LibChip } from '../../widgets/AnswerSheet.tsx'
+import { LibChip } from '../../widgets/PaperAnswerSheet.tsx'
 import styles from './ResultChip.module.css'
 
 const looks: Record<string, string | undefined> = {

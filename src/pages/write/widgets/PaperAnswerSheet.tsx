@@ -5,9 +5,9 @@ import { useBuildContext } from '@/toolkit/BuildContext.ts'
 import type { WriteDetailModel } from '../model/WriteDetailModel.ts'
 import type { WriteModel } from '../model/WriteModel.ts'
 import type { WrittenLibModel } from '../model/WrittenLibModel.ts'
-import styles from './AnswerSheet.module.css'
+import styles from './PaperAnswerSheet.module.css'
 
-interface AnswerSheetProps {
+interface PaperAnswerSheetProps {
   paper: WriteDetailModel
   header?: ReactNode
   footer?: ReactNode
@@ -16,7 +16,7 @@ interface AnswerSheetProps {
 }
 
 /** All libs of a paper by their numbers, section by section. */
-export function AnswerSheet({ paper, header, footer, onBack, chipOf }: AnswerSheetProps) {
+export function PaperAnswerSheet({ paper, header, footer, onBack, chipOf }: PaperAnswerSheetProps) {
   const context = useBuildContext()
   const appBar = AppBarUtils.buildCommonAppBar(context, { titleText: '答题卡', onPressed: onBack })
   return (

@@ -2,16 +2,16 @@ import { CustomRatingBar } from '@/common/widgets/CustomRatingBar.tsx'
 import type { ExpandExtendedReadingModel } from '@/pages/expand/models/ExpandExtendedReadingModel.ts'
 import { ImageUtils } from '@/plugins/base_ui/widgets/image/ImageUtils.tsx'
 import { useLongPress } from '@/toolkit/useLongPress.ts'
-import styles from './ReadingCard.module.css'
+import styles from './ExtendedReadingCard.module.css'
 
-interface ReadingCardProps {
+interface ExtendedReadingCardProps {
   reading: ExpandExtendedReadingModel
   onTap: () => void
   onLongPress: () => void
 }
 
 /** A text to read beyond the lessons, on its picture. */
-export function ReadingCard({ reading, onTap, onLongPress }: ReadingCardProps) {
+export function ExtendedReadingCard({ reading, onTap, onLongPress }: ExtendedReadingCardProps) {
   const { photoUrl, shortName, name, englishName, dateOfList, score, totalScore } = reading
   return (
     <button type="button" className={styles.card} onClick={onTap} {...useLongPress(onLongPress)}>

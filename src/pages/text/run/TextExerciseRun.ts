@@ -19,7 +19,7 @@ import type { TextAnswer, TextPart, TextQuestion } from './textParts.ts'
  * For the run of a text, with one question a page or all on one. The phone keeps its answers in the part of the
  * homework that belongs to this way of practising. `openText` brings them back, and then calls `begin`.
  */
-export function TextRun<
+export function TextExerciseRun<
   T extends Constructor<ExerciseRunState<TextPracticePage>>,
   Question extends TextQuestion,
   Answer extends TextAnswer,

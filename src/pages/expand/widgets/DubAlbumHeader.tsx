@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import type { ExpandDubAlbumModel } from '@/pages/expand/models/ExpandDubAlbumModel.ts'
 import { ImageUtils } from '@/plugins/base_ui/widgets/image/ImageUtils.tsx'
-import styles from './AlbumHeader.module.css'
+import styles from './DubAlbumHeader.module.css'
 
 const picture = (url: string | null): ReactNode =>
   ImageUtils.setNetWorkImage(url, {
@@ -18,13 +18,13 @@ const Author = ({ album }: { album: ExpandDubAlbumModel }) => (
   </span>
 )
 
-interface AlbumHeaderProps {
+interface DubAlbumHeaderProps {
   album: ExpandDubAlbumModel
   onTapIntroduction: () => void
 }
 
 /** What an album is, above its videos. */
-export const AlbumHeader = ({ album, onTapIntroduction }: AlbumHeaderProps) => (
+export const DubAlbumHeader = ({ album, onTapIntroduction }: DubAlbumHeaderProps) => (
   <div className={styles.header}>
     <span className={styles.cover}>{picture(album.coverPicture)}</span>
     <div className={styles.texts}>
@@ -40,13 +40,13 @@ export const AlbumHeader = ({ album, onTapIntroduction }: AlbumHeaderProps) => (
   </div>
 )
 
-interface AlbumIntroductionProps {
+interface DubAlbumIntroductionProps {
   album: ExpandDubAlbumModel
   onTap: () => void
 }
 
 /** All that is said about an album. */
-export const AlbumIntroduction = ({ album, onTap }: AlbumIntroductionProps) => (
+export const DubAlbumIntroduction = ({ album, onTap }: DubAlbumIntroductionProps) => (
   <button type="button" className={styles.introduction} onClick={onTap}>
     <span className={styles.cover}>{picture(album.coverPicture)}</span>
     <strong className={styles.name}>{album.name}</strong>

@@ -1,8 +1,8 @@
 import { useState } from 'react'
-import styles from './AlbumIntroduction.module.css'
+import styles from './ListeningAlbumIntroduction.module.css'
 
 /** Four lines of the introduction, and all of it after a tap. */
-export function AlbumIntroduction({ text }: { text: string }) {
+export function ListeningAlbumIntroduction({ text }: { text: string }) {
   const [isExpanded, expand] = useState(false)
   return (
     <button

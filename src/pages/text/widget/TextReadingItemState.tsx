@@ -7,7 +7,7 @@ import { VipUtils } from '@/pages/shop/VipUtils.tsx'
 import type { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import type { TextQuestion } from '../run/textParts.ts'
-import { ReadingCard } from './ReadingCard.tsx'
+import { TextReadingCard } from './TextReadingCard.tsx'
 
 export interface Reading<Question extends TextQuestion> {
   question: Question
@@ -22,15 +22,15 @@ export interface Reading<Question extends TextQuestion> {
 }
 
 /** One page of what is read aloud. */
-export abstract class ReadingItem<Question extends TextQuestion> extends AppWidget {
+export abstract class TextReadingItem<Question extends TextQuestion> extends AppWidget {
   constructor(readonly reading: Reading<Question>) {
     super()
   }
 }
 
-export abstract class ReadingItemState<
+export abstract class TextReadingItemState<
   Question extends TextQuestion,
-  W extends ReadingItem<Question> = ReadingItem<Question>,
+  W extends TextReadingItem<Question> = TextReadingItem<Question>,
 > extends AppWidgetState<W> {
   protected readonly reader = new ReadAloud(this, {
     onBusyChanged: isBusy => this.widget.reading.onBusyChanged(isBusy),
@@ -68,9 +68,9 @@ export abstract class ReadingItemState<
   override build(): ReactNode {
     const { result, next } = this.widget.reading
     return (
-      <ReadingCard result={this.resultView()} next={next} control={this.reader.control.toElement()}>
+      <TextReadingCard result={this.resultView()} next={next} control={this.reader.control.toElement()}>
         {this.textOf(result)}
-      </ReadingCard>
+      </TextReadingCard>
     )
   }
 

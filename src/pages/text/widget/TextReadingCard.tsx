@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
-import styles from './ReadingCard.module.css'
+import styles from './TextReadingCard.module.css'
 
-interface ReadingCardProps {
+interface TextReadingCardProps {
   /** What is read. It scrolls when it is too long. */
   children: ReactNode
   /** How it was read; null until then. */
@@ -12,7 +12,7 @@ interface ReadingCardProps {
 }
 
 /** One text on a card, with its scores and the control that records it. */
-export function ReadingCard({ children, result, next, control }: ReadingCardProps) {
+export function TextReadingCard({ children, result, next, control }: TextReadingCardProps) {
   return (
     <div className={styles.place}>
       <section className={styles.card}>

@@ -2,16 +2,16 @@ import { DateUtil } from '@/common/utils/data/DateUtil.ts'
 import { StringUtils } from '@/common/utils/StringUtils.ts'
 import { ImageUtils } from '@/plugins/base_ui/widgets/image/ImageUtils.tsx'
 import type { AlbumDetailsModel } from '../model/AlbumDetailsModel.ts'
-import styles from './AlbumHeader.module.css'
+import styles from './ListeningAlbumHeader.module.css'
 
-interface AlbumHeaderProps {
+interface ListeningAlbumHeaderProps {
   album: AlbumDetailsModel
   isSubscribed: boolean
   onSubscribe: () => void
 }
 
 /** The album with its counts, and the button to subscribe to it. */
-export function AlbumHeader({ album, isSubscribed, onSubscribe }: AlbumHeaderProps) {
+export function ListeningAlbumHeader({ album, isSubscribed, onSubscribe }: ListeningAlbumHeaderProps) {
   const { coverPicture, name, onlineTime, playNum, subscribeNum } = album
   const size = { width: '100%', height: '100%', fit: 'cover' } as const
   return (

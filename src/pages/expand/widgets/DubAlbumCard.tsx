@@ -1,14 +1,14 @@
 import type { ExpandDubAlbumModel } from '@/pages/expand/models/ExpandDubAlbumModel.ts'
 import { ImageUtils } from '@/plugins/base_ui/widgets/image/ImageUtils.tsx'
-import styles from './AlbumCard.module.css'
+import styles from './DubAlbumCard.module.css'
 
-interface AlbumCardProps {
+interface DubAlbumCardProps {
   album: ExpandDubAlbumModel
   onTap: () => void
 }
 
 /** An album in a list, with how many videos it has by now. */
-export function AlbumCard({ album, onTap }: AlbumCardProps) {
+export function DubAlbumCard({ album, onTap }: DubAlbumCardProps) {
   return (
     <button type="button" className={styles.card} onClick={onTap}>
       <span className={styles.cover}>

@@ -3,9 +3,9 @@ import { scoreColor } from '@/plugins/base_kit/base/extension/scoreColor.ts'
 import type { QuestionItemModel } from '@/publicModel/QuestionItemModel.ts'
 import { argbToCss } from '@/toolkit/color.ts'
 import { isAnswerable, recordingScore } from '../model/readPaper.ts'
-import styles from './AnswerSheet.module.css'
+import styles from './PhoneticAnswerSheet.module.css'
 
-interface AnswerSheetProps {
+interface PhoneticAnswerSheetProps {
   questions: readonly QuestionItemModel[]
   onJump: (index: number) => void
   onClose: () => void
@@ -21,7 +21,7 @@ const colorOf = (question: QuestionItemModel) => {
 }
 
 /** The numbers of all questions in the colours of their results. */
-export function AnswerSheet({ questions, onJump, onClose }: AnswerSheetProps) {
+export function PhoneticAnswerSheet({ questions, onJump, onClose }: PhoneticAnswerSheetProps) {
   return (
     <section className={styles.sheet} aria-label="答题卡">
       <ol className={styles.cells}>
