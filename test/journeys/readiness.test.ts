@@ -9,11 +9,14 @@ test('a reading screen readies the storage and the engine, offers to try again, 
 
   await phone.next('flutter_vlBaseMC_plugin', 'Init', {
     reply: { error: { code: 7, message: 'no buckets' } },
+    times: 2,
   })
   await phone.next(engine, 'initSDK', { reply: false, times: 2 })
   await phone.tap('Read')
   await phone.top.getByText('no buckets(7)').waitFor()
   await phone.top.getByText('OSS上传功能异常，请重试').waitFor()
+  await phone.tap('取消')
+  await phone.tap('Read')
   await phone.tap('确定')
   const failure = phone.top.getByText('很抱歉，评测功能初始化失败，请尝试重新初始化后再操作')
   await failure.waitFor()

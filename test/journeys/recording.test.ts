@@ -31,6 +31,9 @@ test('a pupil hears the sample, reads it aloud and hears the recording', { timeo
   await phone.top.getByText('正在上传').waitFor()
   await button(phone, '跟读', '重新录音').waitFor()
   await phone.tapUntil(button(phone, '跟读', '我的录音'), playing(phone, '我的录音'))
+  // Either of the two sounds ends the other.
+  await phone.tapUntil(button(phone, '跟读', '播放原音'), playing(phone, '播放原音'))
+  await phone.tapUntil(button(phone, '跟读', '我的录音'), playing(phone, '我的录音'))
 
   // The time limit ends a recording too.
   await phone.tapUntil(button(phone, '背诵', '点击录音'), button(phone, '背诵', '正在录音'))

@@ -47,13 +47,19 @@ export abstract class AppWidgetStateRouteAware<W extends AppWidget = AppWidget> 
     return true
   }
 
-  /** Runs the callback with true as soon as speech can be scored. Until then a dialog offers to try again. */
+  /**
+   * Runs the callback with true as soon as speech can be scored. Until then a dialog offers to try again, or to leave
+   * the screen; without the storage a screen stays that is `usefulAlone`.
+   */
   async checkOralEvaluateInitStatusV2(
     oralType: OralType,
     moduleKey: ModuleKey,
     callback: (ready: boolean) => void,
+    { usefulAlone = false } = {},
   ): Promise<void> {
-    const retry = () => void this.checkOralEvaluateInitStatusV2(oralType, moduleKey, callback)
+    const retry = () =>
+      void this.checkOralEvaluateInitStatusV2(oralType, moduleKey, callback, { usefulAlone })
+    const leave = () => setTimeout(() => this.vlPop(), 250)
     // No start needs speech, so it does not wait for the code.
     const ready = await import('@/common/evaluate/readyEngine.ts').then(
       ({ readyEngine }) => readyEngine(this, oralType, moduleKey),
@@ -66,14 +72,19 @@ export abstract class AppWidgetStateRouteAware<W extends AppWidget = AppWidget> 
     }
     if (ready) {
       const title = 'OSS上传功能异常，请重试'
-      this.showMessageDialog(ready.detailMessage, { title, confirmCallback: retry })
+      this.showMessageDialog(ready.detailMessage, {
+        title,
+        confirmCallback: retry,
+        ...(!usefulAlone && { cancelCallback: leave, onWillPop: false }),
+      })
       return
     }
     setTimeout(() => {
       this.showMessageDialog('很抱歉，评测功能初始化失败，请尝试重新初始化后再操作', {
         confirmText: '初始化',
         confirmCallback: retry,
-        cancelCallback: () => setTimeout(() => this.vlPop(), 250),
+        cancelCallback: leave,
+        onWillPop: false,
       })
     }, 350)
   }

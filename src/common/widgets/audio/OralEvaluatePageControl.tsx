@@ -160,6 +160,7 @@ export class OralEvaluatePageControlState<
   protected recordButton(size = 48): ReactNode {
     const { controlStatus, lastEvaluatedItem } = this.widget
     const isPlaying = controlStatus === 'PlayingRecord'
+    const isReading = controlStatus === 'Recording' || controlStatus === 'Evaluating'
     const face = isPlaying
       ? 'assets/images/phonetic/icon_my_recording_on.gif'
       : 'assets/images/phonetic/icon_my_recording_on.png'
@@ -169,7 +170,7 @@ export class OralEvaluatePageControlState<
         face={lastEvaluatedItem ? face : 'assets/images/phonetic/icon_my_recording_off.png'}
         size={ScaleEdgeInset.vlSetWidth(size)}
         playing={isPlaying}
-        enabled={lastEvaluatedItem !== null && (isPlaying || controlStatus === 'Inactive')}
+        enabled={lastEvaluatedItem !== null && !isReading}
         onTap={() => this.debounceLimit || void this.startPlayRecordAudio()}
       />
     )

@@ -89,7 +89,9 @@ class _WordDialogState extends VLDebounceLimit(AppWidgetStateRouteAware)<WordDia
     const engineType = await AppBasicInfoCacheUtils.getEngineType(OralType.word, moduleKey)
     if (!this.mounted) return
     this._engineType = engineType
-    void this.checkOralEvaluateInitStatusV2(OralType.word, moduleKey, () => this.setState())
+    void this.checkOralEvaluateInitStatusV2(OralType.word, moduleKey, () => this.setState(), {
+      usefulAlone: true,
+    })
     word.engineType = engineType
     const task = word.oralEvaluateTask
     if (!(task instanceof VLOralEvaluateTaskV2)) return
