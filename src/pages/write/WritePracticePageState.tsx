@@ -21,7 +21,6 @@ import { FrameCallbacks } from '@/toolkit/FrameCallbacks.ts'
 import { isSameRun } from './isSameRun.ts'
 import type { WriteDetailModel } from './model/WriteDetailModel.ts'
 import type { WriteModel } from './model/WriteModel.ts'
-import { type PaperPage, pagesOf } from './PaperPage.ts'
 import { PaperProgress } from './PaperProgress.ts'
 import { lastAnswerRequest, type PaperSource, saveRequest } from './paperRequests.ts'
 import { questionTypeOf } from './questionTypes.ts'
@@ -29,6 +28,7 @@ import { WriteAnswerSheetPage } from './WriteAnswerSheetPage.tsx'
 import type { WritePracticePage } from './WritePracticePage.tsx'
 import styles from './WritePracticePageState.module.css'
 import { WriteUtils } from './WriteUtils.ts'
+import { pagesOf, type WrittenPage } from './WrittenPage.ts'
 import { watchEndPull } from './watchEndPull.ts'
 import { PaperFrame, TimeCount } from './widgets/PaperFrame.tsx'
 import { TouchWatch } from './widgets/TouchWatch.tsx'
@@ -38,7 +38,7 @@ const isSameAnswers = (one: JsonMap | null, other: JsonMap): boolean =>
   one !== null && JSON.stringify(one.titleList) === JSON.stringify(other.titleList)
 
 export class WritePracticePageState extends ExerciseRunState<WritePracticePage> {
-  private pages: PaperPage[] = []
+  private pages: WrittenPage[] = []
   /** Made once: an answer draws its own page and no other. */
   private readonly views: ReactNode[] = []
   private readonly _pageController = new PageController()

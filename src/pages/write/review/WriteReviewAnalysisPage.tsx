@@ -10,8 +10,8 @@ import { ScrollPhysics } from '@/plugins/base_ui/widgets/ScrollPhysics.ts'
 import { BlankFillInfo } from '@/plugins/base_ui/widgets/textspan/BlankFillInfo.ts'
 import type { WriteDetailModel } from '../model/WriteDetailModel.ts'
 import type { WriteModel } from '../model/WriteModel.ts'
-import { type PaperPage, pagesOf } from '../PaperPage.ts'
 import { questionTypeOf } from '../questionTypes.ts'
+import { pagesOf, type WrittenPage } from '../WrittenPage.ts'
 import { watchEndPull } from '../watchEndPull.ts'
 import { PaperFrame } from '../widgets/PaperFrame.tsx'
 import { WriteTitleContentItem } from '../widgets/WriteTitleContentItem.tsx'
@@ -45,7 +45,7 @@ function closeBlanks(question: WriteModel) {
 }
 
 class WriteReviewAnalysisPageState extends AppWidgetStateRouteAware<WriteReviewAnalysisPage> {
-  private pages: PaperPage[] = []
+  private pages: WrittenPage[] = []
   /** Made once, so that each keeps what the pupil has opened in it. */
   private readonly views: ReactNode[] = []
   private readonly _pageController = new PageController()

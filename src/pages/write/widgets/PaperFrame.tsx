@@ -4,12 +4,12 @@ import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import { CustomProcessLine } from '@/common/widgets/question/CustomProcessLine.tsx'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { useBuildContext } from '@/toolkit/BuildContext.ts'
-import type { PaperPage } from '../PaperPage.ts'
+import type { WrittenPage } from '../WrittenPage.ts'
 import styles from './PaperFrame.module.css'
 
 interface PaperFrameProps {
   /** All pages, of which one is shown. */
-  pages: readonly PaperPage[]
+  pages: readonly WrittenPage[]
   current: number
   /** Stand in the app bar before the button of the answer sheet. */
   actions?: readonly ReactNode[]

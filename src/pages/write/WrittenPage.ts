@@ -4,7 +4,7 @@ import { WriteModel } from './model/WriteModel.ts'
 import type { WrittenTitleBaseList } from './model/WrittenTitleBaseList.ts'
 
 /** One page of a paper: a question, or the passage before the questions of a section. */
-export interface PaperPage {
+export interface WrittenPage {
   question: WriteModel
   title: WrittenTitleBaseList
   /** How many libs stand on the pages up to this one. */
@@ -13,7 +13,7 @@ export interface PaperPage {
 
 const pageOfPassage = (content: string) => Object.assign(new WriteModel(), { content })
 
-export function pagesOf(paper: WriteDetailModel): PaperPage[] {
+export function pagesOf(paper: WriteDetailModel): WrittenPage[] {
   let libCount = 0
   return paper.titles.flatMap(title => {
     const passage = VLString.isNotEmpty(title.titleContent) ? [pageOfPassage(title.titleContent)] : []
