@@ -20,6 +20,14 @@ export function holdTaps(): () => void {
 }
 
 /**
+ * Something on the screen folds or unfolds, so that other things come to lie under the finger. The second tap of a
+ * double tap was not meant for them.
+ */
+export function skipEcho(): void {
+  setTimeout(holdTaps(), leastTime)
+}
+
+/**
  * One tap is one step: while screens change places, taps fall on none of them, or the echo of the one that opened a
  * screen would land on it. Scrolling, the keyboard and the system's back button go on working.
  */

@@ -223,6 +223,28 @@ test.each([
   expect(page.host.store.has(`${takesKey}-sent`)).toBe(true)
 })
 
+test('a double tap on a closed sentence opens it, and records nothing over its take', async () => {
+  const page = open(
+    { a: take(50, uploaded), b: take(60, uploaded) },
+    { authorityRecord: () => true, start: () => true },
+  )
+  const touch = async (name: string) => {
+    await expect.poll(() => page.view.querySelector('[data-moving]')).toBeNull()
+    const button = page.button(name)
+    button?.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }))
+    button?.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true, detail: 1 }))
+  }
+  await page.shows('预览(2/2)')
+  await touch('2/2Sentence b')
+  await expect.poll(() => page.button('1/2Sentence a')).toBeTruthy()
+  await touch('点击录音')
+  // A film that does not load holds up a recording for a second.
+  await new Promise(resolve => setTimeout(resolve, 1300))
+  expect(page.host.callsOf('start')).toEqual([])
+  await touch('点击录音')
+  await expect.poll(() => page.host.callsOf('start').length).toBe(1)
+})
+
 test('an incomplete dub leads to the sentence that is missing', async () => {
   const page = open({ a: take(50, uploaded) })
   await page.shows('预览(1/2)')

@@ -12,6 +12,7 @@ import { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2.ts'
 import type { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { CentredSpinner } from '@/toolkit/CentredSpinner.tsx'
+import { skipEcho } from '@/toolkit/useSingleTaps.ts'
 import type { SentenceList } from '../cache/SentenceList.ts'
 import { TextSentenceAnswerCache } from '../cache/TextSentenceAnswerCache.ts'
 import type { Sentences } from '../model/Sentences.ts'
@@ -121,6 +122,7 @@ export function SentenceRun(
     /** Another sentence is read from now on, unless one is being read. */
     protected readonly _beActive = (sentence: Sentences): void => {
       if (this.isBusy || FlutterEvaluatePluginV2.shared.isBusy || sentence === this.current) return
+      skipEcho()
       this.makeCurrent(sentence)
     }
 

@@ -5,6 +5,7 @@ import type { VLPlayVideoItem } from '@/common/widgets/video/VLPlayVideoItem.ts'
 import type { VLVideoPlayerController } from '@/common/widgets/video/VLVideoPlayerController.ts'
 import type { ExpandDubVideoMaterialSentenceModel } from '@/pages/expand/models/ExpandDubVideoMaterialModel.ts'
 import { FilmState, type PlayerOptions } from '@/pages/expand/video/FilmState.ts'
+import { skipEcho } from '@/toolkit/useSingleTaps.ts'
 import styles from './DubCardsState.module.css'
 import type { DubClipWidget } from './DubClipState.tsx'
 import {
@@ -65,6 +66,7 @@ export abstract class DubCardsState<W extends AppWidget> extends FilmState<W> {
     if (before?.status === 'Recording') return
     if (this._playerController?.value.isPlaying) this.printLog('暂停播放当前音频')
     void this.lips?.pause()
+    skipEcho()
     this.setState(() => {
       if (before) before.status = 'Inactive'
       model.status = 'Active'

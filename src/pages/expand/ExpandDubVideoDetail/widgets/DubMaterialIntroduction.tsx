@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import type { ExpandDubVideoMaterialModel } from '@/pages/expand/models/ExpandDubVideoMaterialModel.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
+import { skipEcho } from '@/toolkit/useSingleTaps.ts'
 import styles from './DubMaterialIntroduction.module.css'
 
 interface DubMaterialIntroductionProps {
@@ -13,6 +14,10 @@ interface DubMaterialIntroductionProps {
 export function DubMaterialIntroduction({ material, lines = 2 }: DubMaterialIntroductionProps) {
   const [isExpanded, expand] = useState(false)
   const { title, tagList, description } = material
+  const flip = () => {
+    skipEcho()
+    expand(!isExpanded)
+  }
   return (
     <header className={styles.header}>
       <h1 className={styles.title}>{title}</h1>
@@ -24,12 +29,7 @@ export function DubMaterialIntroduction({ material, lines = 2 }: DubMaterialIntr
         </ul>
       )}
       {VLString.isNotEmpty(description) && (
-        <button
-          type="button"
-          className={styles.description}
-          aria-expanded={isExpanded}
-          onClick={() => expand(!isExpanded)}
-        >
+        <button type="button" className={styles.description} aria-expanded={isExpanded} onClick={flip}>
           <span className={isExpanded ? '' : styles.short} style={{ WebkitLineClamp: lines }}>
             {description}
           </span>
