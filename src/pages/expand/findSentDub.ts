@@ -25,7 +25,7 @@ export async function findSavedWork(screen: Screen, infoUrl: string): Promise<Ex
     const reply = await screen.postTask(task, { returnSuccessOnly: true })
     const works = readList(asMap(reply.data)?.pageContents, json => ExpandDubWorksModel.fromJson(json))
     const found = works.find(work => work.infoUrl === infoUrl)
-    if (found) return found
+    if (found) return Object.assign(found, { publish })
   }
   return null
 }

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import type { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { PageName } from '@/pages/enum/PageName.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import { VLWidgetNetCancelToken } from '@/plugins/net/core/VLWidgetNetCancelToken.ts'
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import type { ExpandDubWorksModel } from '../models/ExpandDubWorksModel.ts'
@@ -12,6 +13,9 @@ import { LikeBar } from '../widgets/LikeBar.tsx'
 import styles from './ExpandDubMyWorksPublishedWorksDetailPage.module.css'
 import { MyWorkPage, MyWorkState } from './MyWorkState.tsx'
 import { ExpandDubWorksUpdatedEventNotification } from './models/ExpandDubWorksUpdatedEventNotification.ts'
+
+/** Its request does not end with the page. */
+class Like extends VLWidgetNetCancelToken(Object) {}
 
 /** A dub that others can see: they like it, keep it, share it and dub the film too. */
 export class ExpandDubMyWorksPublishedWorksDetailPage extends MyWorkPage {
@@ -48,13 +52,18 @@ export class ExpandDubMyWorksPublishedWorksDetailPageState extends MyWorkState<E
     this._isLiking = true
     const isDone = await this._likeOrNot(work.id, wanted)
     this._isLiking = false
-    if (!isDone || !this.mounted) return
-    this.setState(() => {
-      this._worksDetailModel.likesFlag = wanted
-      work.likesFlag = wanted
-      this._isCelebrating = wanted
-    })
-    await this._requestWorksDetail().catch(error => this.tellLoadFailure(error))
+    if (!isDone) return
+    const { _worksDetailModel: shown } = this
+    shown.totalLikes = Math.max(0, (shown.totalLikes ?? 0) + (wanted ? 1 : -1))
+    shown.likesFlag = wanted
+    work.likesFlag = wanted
+    // The lists show it also when the pupil has gone back to them already.
+    if (this.mounted) {
+      this.setState(() => {
+        this._isCelebrating = wanted
+      })
+      await this._requestWorksDetail().catch(error => this.tellLoadFailure(error))
+    }
     new ExpandDubWorksUpdatedEventNotification(this._worksDetailModel).fireEvent()
   }
 
@@ -70,7 +79,7 @@ export class ExpandDubMyWorksPublishedWorksDetailPageState extends MyWorkState<E
     }
     const path = '/apiv2/student/userLikes/operateUserLikes'
     try {
-      await this.postTask(new VLDioRequestTask({ path, data }), { returnSuccessOnly: true })
+      await new Like().postTask(new VLDioRequestTask({ path, data }), { returnSuccessOnly: true })
       return true
     } catch (error) {
       this.tellFailure(error)

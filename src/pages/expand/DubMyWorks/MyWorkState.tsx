@@ -57,12 +57,16 @@ export abstract class MyWorkState<W extends MyWorkPage> extends DubWorkState<W> 
   private readonly openDetails = () => {
     const { material, videoItem } = this
     if (!material || !videoItem) return this.toast('配音视频数据异常')
-    const head = this._worksDetailModel.headPhotoUrl ?? this.widget.work.headPhotoUrl
+    const { headPhotoUrl = null, studentId } = this._worksDetailModel
+    const speaker = {
+      headPhotoUrl: headPhotoUrl ?? this.widget.work.headPhotoUrl,
+      isSelf: studentId !== null && studentId === UserData.loggedUserData?.id,
+    }
     void openScreen(this.context, async () => {
       const { ExpandDubVideoReviewSentenceDetailPage: Page } = await import(
         '../ExpandDubVideoDetail/ExpandDubVideoReviewSentenceDetailPage.tsx'
       )
-      return new Page(this.widget.moduleKey, material, videoItem, head)
+      return new Page(this.widget.moduleKey, material, videoItem, speaker)
     })
   }
 

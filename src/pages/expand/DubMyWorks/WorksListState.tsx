@@ -11,6 +11,7 @@ import { ListView } from '@/toolkit/ListView.tsx'
 import { changeWorks } from '../changeWorks.ts'
 import { ExpandDubWorksModel } from '../models/ExpandDubWorksModel.ts'
 import { FilmFooter } from '../video/FilmFooter.tsx'
+import { ExpandDubWorksUpdatedEventNotification } from './models/ExpandDubWorksUpdatedEventNotification.ts'
 import styles from './WorksListState.module.css'
 
 /** Some of the pupil's own dubs. */
@@ -45,8 +46,17 @@ export abstract class WorksListState<W extends WorksListPage> extends PagedState
 
   override initState(): void {
     super.initState()
-    vlAddEventBusListen(this, EventNotification, 'DubVideo.PublishedWorks', ({ name }) => {
-      if (name === 'DubVideo.PublishedWorks') this.refreshAgain()
+    vlAddEventBusListen(this, EventNotification, 'DubVideo.PublishedWorks', news => {
+      if (news.name === 'DubVideo.PublishedWorks') this.refreshAgain()
+      if (news instanceof ExpandDubWorksUpdatedEventNotification) this.takeLikes(news.worksModel)
+    })
+  }
+
+  private takeLikes({ id, totalLikes }: ExpandDubWorksModel) {
+    const shown = this.list.rows.find(work => work.id === id)
+    if (!shown) return
+    this.setState(() => {
+      shown.totalLikes = totalLikes
     })
   }
 

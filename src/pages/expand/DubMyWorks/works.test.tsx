@@ -6,10 +6,12 @@ import { EventNotification } from '@/common/config/EventNotification.ts'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { ResourceUtils } from '@/common/utils/ResourceUtils.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
+import { ZadarezEZIdodirIzozoRavedo } from '@/plugins/answer_paper/ZadarezEZIdodirIzozoRavedo.ts'
 import { ExpandDubWorksModel } from '../models/ExpandDubWorksModel.ts'
 import { ExpandDubMyWorksPublishedWorksDetailPage as PublishedWork } from './ExpandDubMyWorksPublishedWorksDetailPage.tsx'
 import { ExpandDubMyWorksUnpublishedListPage as UnpublishedList } from './ExpandDubMyWorksUnpublishedListPage.tsx'
 import { ExpandDubMyWorksUnpublishedWorksDetailPage as UnpublishedWork } from './ExpandDubMyWorksUnpublishedWorksDetailPage.tsx'
+import { ExpandDubWorksUpdatedEventNotification } from './models/ExpandDubWorksUpdatedEventNotification.ts'
 
 const key = ModuleKey.dubPracticeNew
 const works = '/apiv2/student/dubWorks'
@@ -130,6 +132,48 @@ test('two quick taps on the thumb are one like', async () => {
   await shows('已有2人点赞')
   expect(host.bodiesOf(likePath).map(({ likesFlag }) => likesFlag)).toEqual([true])
 })
+
+test('a pupil who leaves before a like has got its answer finds it in the lists', async () => {
+  const heard: unknown[] = []
+  vlAddEventBusListen({ vlAddStreamSubscription: () => {} }, EventNotification, 'test', news => {
+    if (news instanceof ExpandDubWorksUpdatedEventNotification) heard.push(news.worksModel.totalLikes)
+  })
+  let answer = (_reply: unknown) => {}
+  replies[likePath] = new Promise(resolve => {
+    answer = resolve
+  })
+  const { tap, shows, hides, navigator } = showScreen(new PublishedWork(key, new ExpandDubWorksModel('w1')))
+  await shows('已有1人点赞')
+  await tap('点赞')
+  await expect.poll(() => host.bodiesOf(likePath)).toHaveLength(1)
+  navigator.pop()
+  await hides('已有1人点赞')
+  answer({ state: 11, data: true })
+  await expect.poll(() => heard).toEqual([2])
+})
+
+test.each([
+  ['a classmate', 'ben', false],
+  ['the pupil', 'amy', true],
+])(
+  'without its answers the work of %s shows what the phone keeps of the own takes only to its maker',
+  async (_name, studentId, isShown) => {
+    vi.spyOn(ResourceUtils, 'getUrl').mockImplementation(async (_context, _url, found) =>
+      found(['/film.mp4'], false),
+    )
+    replies[`${works}/getDetailById`] = { state: 11, data: { ...work, studentId, info: null } }
+    const own = { result: { overall: 88 } }
+    vi.spyOn(ZadarezEZIdodirIzozoRavedo.shared, 'selectAnswerDataOnDataBse').mockResolvedValue(own)
+    const { tap, shows, view, navigator } = showScreen(new PublishedWork(key, new ExpandDubWorksModel('w1')))
+    await expect.poll(() => host.toasts).toContain('加载作答数据失败')
+    await moment()
+    await tap('查看详情')
+    await expect.poll(() => navigator.current?.settings.name).toBe('ExpandDubVideoReviewSentenceDetailPage')
+    await shows('Hi!')
+    await new Promise(resolve => setTimeout(resolve, 700))
+    expect(view.textContent?.includes('88.0分')).toBe(isShown)
+  },
+)
 
 test('a work is put among the favourites and taken away again, also for the list that has opened it', async () => {
   const given = new ExpandDubWorksModel('w1')

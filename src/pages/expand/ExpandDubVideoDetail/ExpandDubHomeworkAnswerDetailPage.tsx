@@ -91,10 +91,12 @@ class _ExpandDubHomeworkAnswerDetailPageState extends DubbedFilmState<ExpandDubH
 
   private async _requestData() {
     this.showLoading()
+    this.isDubAwaited = true
     try {
       await this._innerRequestData()
       return () => {}
     } finally {
+      this.isDubAwaited = false
       this.removeOverlayEntry()
     }
   }
@@ -153,12 +155,12 @@ class _ExpandDubHomeworkAnswerDetailPageState extends DubbedFilmState<ExpandDubH
     this.printLog('查看详情')
     const { material, videoItem } = this
     if (!material || !videoItem) return this.toast('配音视频数据异常')
-    const head = UserData.loggedUserData?.head ?? null
+    const speaker = { headPhotoUrl: UserData.loggedUserData?.head, isSelf: true }
     void new ExpandDubVideoReviewSentenceDetailPage(
       this.widget.moduleKey,
       material,
       videoItem,
-      head,
+      speaker,
     ).beingPush(this.context)
   }
 

@@ -134,6 +134,31 @@ test('a work whose reply was lost is found again, and not saved twice', async ()
   expect(host.store.has(takesKey)).toBe(false)
 })
 
+test.each([
+  ['仅保存作品', '保存作品并发布', 0, 1, null],
+  ['保存作品并发布', '仅保存作品', 1, 0, '作品刚才已经保存并发布了'],
+])(
+  'after the lost reply to “%s” the pupil gets what “%s” says, or hears why not',
+  async (first, second, publish, published, reason) => {
+    const works = (wanted: unknown) => ({
+      state: 11,
+      data: {
+        pageContents:
+          wanted === publish ? [{ id: 'w1', infoUrl: 'https://main.oss.example/document-1' }] : [],
+      },
+    })
+    const lists = [works(1), works(0)]
+    const server = { add: () => new Error('offline'), selectPageByStudent: () => lists.shift() }
+    const { tap, host } = open({ server })
+    await tap(first)
+    await expect.poll(() => host.toasts).toContain('网络开了小差~')
+    await tap(second)
+    await expect.poll(() => host.toasts).toContain('保存成功')
+    expect(host.bodiesOf('batchPublish')).toHaveLength(published)
+    expect(host.toasts.join().includes('作品刚才已经保存并发布了')).toBe(reason !== null)
+  },
+)
+
 test('homework whose reply was lost is no second work, also when the server does not tell of homework', async () => {
   const refusal = { state: 30, note: '维护中' }
   let works: unknown = refusal

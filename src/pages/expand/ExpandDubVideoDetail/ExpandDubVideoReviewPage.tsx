@@ -14,6 +14,7 @@ import { RevirovIDAviVUDUvizad } from '@/plugins/object_storage/RevirovIDAviVUDU
 import { HomeworkTaskSubmittedResult } from '@/publicModel/HomeworkTaskSubmittedResult.ts'
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { UserData } from '@/publicModel/UserData.ts'
+import { changeWorks } from '../changeWorks.ts'
 import { dubDestinations, placesOfWorks } from '../dubDestinations.ts'
 import { documentVersion, dubDocument, fullScore, submittedScore } from '../dubDocument.ts'
 import { findSavedWork, isDubAccepted, videoPracticeType } from '../findSentDub.ts'
@@ -87,7 +88,10 @@ class _ExpandDubVideoReviewPageState extends DubReviewState<ExpandDubVideoReview
     this.showLoading()
     const sent = await options.draft.sent()
     this.work = sent && (await findSavedWork(this, sent.infoUrl))
-    if (this.work) return this.onAccepted(text)
+    if (this.work) {
+      await this.publishAsWanted(this.work, publish)
+      return this.onAccepted(text)
+    }
 
     await RevirovIDAviVUDUvizad.shared.isInitedAndRefresh
     const bucket = AppAliOSSTools.bucketPathOfDubWorksAnswerInfo
@@ -110,6 +114,15 @@ class _ExpandDubVideoReviewPageState extends DubReviewState<ExpandDubVideoReview
     if (!reply) return false
     this.work = ExpandDubWorksModel.fromJson(reply.data)
     return this.onAccepted(JSON.stringify(data) + text)
+  }
+
+  /** It was saved before the pupil has thought better of who sees it. */
+  private async publishAsWanted(work: ExpandDubWorksModel, publish: boolean) {
+    if (publish && work.publish !== 1) {
+      await changeWorks(this, 'batchPublish', [work])
+      work.publish = 1
+    } else if (!publish && work.publish === 1)
+      this.toast('作品刚才已经保存并发布了，不想公开可以在“我的作品”里删除哦~')
   }
 
   private async handInHomework(task: TaskBadDetailsData, saveWorks: boolean) {
@@ -147,6 +160,7 @@ class _ExpandDubVideoReviewPageState extends DubReviewState<ExpandDubVideoReview
     if (sent && (await isDubAccepted(this, sent, { task }))) {
       // The teacher may take it only once, so it does not go again with a work.
       if (saveWorks && !sent.workUrl) this.toast('作业刚才已经提交成功，这次没有另存作品哦~')
+      if (!saveWorks && sent.workUrl) this.toast('作业刚才已经提交成功，作品也一起保存了哦~')
       this.answer = new ExpandDubHomeworkAnswerModel(sent.infoUrl, grade)
       return this.onHomeworkAccepted(task, text)
     }
@@ -233,9 +247,9 @@ class _ExpandDubVideoReviewPageState extends DubReviewState<ExpandDubVideoReview
   private readonly openDetails = () => {
     this.printLog('查看详情')
     const { moduleKey, dub } = this.widget
-    const head = UserData.loggedUserData?.head ?? null
+    const speaker = { headPhotoUrl: UserData.loggedUserData?.head, isSelf: true }
     const { materialModel, videoItem } = dub
-    void new ExpandDubVideoReviewSentenceDetailPage(moduleKey, materialModel, videoItem, head).beingPush(
+    void new ExpandDubVideoReviewSentenceDetailPage(moduleKey, materialModel, videoItem, speaker).beingPush(
       this.context,
     )
   }

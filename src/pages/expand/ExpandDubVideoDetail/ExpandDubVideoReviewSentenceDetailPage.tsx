@@ -12,14 +12,20 @@ import { DubCardsState } from './widgets/DubCardsState.tsx'
 import type { ExpandDubVideoRecordingPage_ClipModel as ClipModel } from './widgets/ExpandDubVideoRecordingPage_ClipModel.ts'
 import { ExpandDubVideoReviewSentenceDetailPage_ClipWidget as ClipWidget } from './widgets/ExpandDubVideoReviewSentenceDetailPage_ClipWidget.tsx'
 
+interface Speaker {
+  headPhotoUrl?: string | null
+  /** It is the pupil who is logged in. */
+  isSelf?: boolean
+}
+
 /** A finished dub sentence by sentence, to hear and not to record. The sentences carry the results. */
 export class ExpandDubVideoReviewSentenceDetailPage extends AppWidget {
   constructor(
     moduleKey: ModuleKey,
     readonly materialModel: ExpandDubVideoMaterialModel,
     readonly videoItem: VLPlayVideoItem,
-    /** Of the pupil who is heard. */
-    readonly headPhotoUrl: string | null = null,
+    /** Who is heard. */
+    readonly speaker: Speaker,
   ) {
     super({ moduleKey })
   }
@@ -33,13 +39,13 @@ const restoreDelay = 500
 
 class _ExpandDubVideoReviewSentenceDetailPageState extends DubCardsState<ExpandDubVideoReviewSentenceDetailPage> {
   override initState(): void {
-    const { materialModel, videoItem, headPhotoUrl } = this.widget
+    const { materialModel, videoItem, speaker } = this.widget
     // The film, too, plays the open sentence: what is heard is what is lit.
     this.showFilmOfCards(videoItem.copy({ allowFullScreen: false, bottomProgress: false }), {
       onTapControl: () => this._currentReviewSentenceModel?.playOrStopClip?.(),
     })
-    this.makeClips(materialModel.sentences, { action: 'playRecordAudio', headPhotoUrl })
-    this.later(restoreDelay, () => void this.restore())
+    this.makeClips(materialModel.sentences, { action: 'playRecordAudio', headPhotoUrl: speaker.headPhotoUrl })
+    if (speaker.isSelf) this.later(restoreDelay, () => void this.restore())
     super.initState()
   }
 

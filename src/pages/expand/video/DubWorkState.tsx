@@ -42,6 +42,7 @@ export abstract class DubWorkState<W extends AppWidget> extends WholeLoad(Dubbed
     if (!VLString.isNotEmpty(materialId)) return this.toast('数据异常，缺少materialId')
     const material = await this.fetchMaterial(materialId)
     if (!material) throw new Error('The server refuses the material')
+    this.isDubAwaited = true
     this.setState(() => {
       this.material = material
     })
@@ -59,6 +60,7 @@ export abstract class DubWorkState<W extends AppWidget> extends WholeLoad(Dubbed
     const document = await work.loadAnswerData().catch(() => null)
     const sentences = await material.loadAnswerData(document)
     if (!this.mounted || this.material !== material) return
+    this.isDubAwaited = false
     if (!sentences) return this.toast('加载作答数据失败')
     this.setDub(document?.audioURL)
     this.setState(() => {

@@ -12,6 +12,8 @@ import { FilmState } from './FilmState.ts'
 export abstract class DubbedFilmState<W extends AppWidget = AppWidget> extends FilmState<W> {
   /** The dub, once it is known. */
   protected _mergedAudioItem: VLAudioItem | null = null
+  /** The dub is still to come. */
+  protected isDubAwaited = false
   private _lips: LipSync | null = null
 
   protected showDubbedFilm(item: VLPlayVideoItem): VLVideoPlayerController {
@@ -58,6 +60,7 @@ export abstract class DubbedFilmState<W extends AppWidget = AppWidget> extends F
 
   private async playFrom(from: number) {
     const { _mergedAudioItem: sound, _lips: lips } = this
+    if (!sound && this.isDubAwaited) return this.toast('声音还在加载，请稍候~')
     const isPlaying =
       sound && lips
         ? await lips.play(sound, {
