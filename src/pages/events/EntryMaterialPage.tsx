@@ -1,13 +1,10 @@
 import type { ReactNode } from 'react'
 import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
 import { openScreen } from '@/common/utils/openScreen.ts'
-import { ExpandDubVideoMaterialModel } from '@/pages/expand/models/ExpandDubVideoMaterialModel.ts'
-import { ReadingData } from '@/pages/text/model/ReadingData.ts'
-import { asMap } from '@/platform/json.ts'
+import type { ExpandDubVideoMaterialModel } from '@/pages/expand/models/ExpandDubVideoMaterialModel.ts'
+import type { ReadingData } from '@/pages/text/model/ReadingData.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
-import { readList } from '@/plugins/base_kit/base/utils/readEntries.ts'
 import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
-import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import type { UserData } from '@/publicModel/UserData.ts'
 import { ListView } from '@/toolkit/ListView.tsx'
 import styles from './EntryMaterialPage.module.css'
@@ -16,6 +13,7 @@ import { EventPage } from './EventPage.ts'
 import { EventsWorksModel } from './models/EventsWorksModel.ts'
 import { EventsWorksUpdatedEventNotification } from './models/EventsWorksUpdatedEventNotification.ts'
 import { openWork } from './openWork.ts'
+import { requestMaterials } from './requestMaterials.ts'
 import { DubbingItem, EntryReadingItem } from './widgets/EntryMaterialItems.tsx'
 import { EventFrame } from './widgets/EventFrame.tsx'
 
@@ -53,16 +51,10 @@ class _EntryMaterialPageState extends EventDataState<EntryMaterialPage> {
   }
 
   protected async _requestData({ id: userId }: UserData): Promise<() => boolean> {
-    const data = { id: this.widget.eventTask.id, userId }
-    const path = '/apiv2/student/activity/materialList'
-    const reply = await this.postTask(new VLDioRequestTask({ path, data }), { returnSuccessOnly: true })
-    const lists = asMap(reply.data)
-    if (!lists) throw new TypeError('The materials are no map')
-    const dubs = readList(lists.videoData, json => ExpandDubVideoMaterialModel.fromJson(json))
-    const readings = readList(lists.readingData, json => ReadingData.fromJson(json))
+    const { dubs, readings } = await requestMaterials(this, this.widget.eventTask.id, userId)
     return () => {
       this._dubMaterials = dubs
-      this._readingMaterials = readings.filter(({ id }) => id !== null)
+      this._readingMaterials = readings
       return this._dubMaterials.length + this._readingMaterials.length > 0
     }
   }

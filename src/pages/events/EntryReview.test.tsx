@@ -31,7 +31,7 @@ beforeEach(() => {
   logIn('7', { realName: 'Amy' })
 })
 
-function open(overall: number | null = 80) {
+function open(overall: number | null = 80, { mayReplace = false } = {}) {
   const event = EventsTaskModel.fromJson({ id: 'e1', activityMaterialType: 'READING' })
   const material = ReadingData.fromJson({ id: 'm1', shortName: 'Kite', originalText: 'A #kite.' })
   const reading = { result: { overall, accuracy: 90, wavetime: 1500 }, audioUrl: 'https://a.example/1.wav' }
@@ -42,7 +42,9 @@ function open(overall: number | null = 80) {
   vlAddEventBusListen({ vlAddStreamSubscription() {} }, EventsWorksUpdatedEventNotification, 'test', each =>
     news.push(each.isSubmitted && each.worksModel.id),
   )
-  const screen = showScreen(new EventsReadingReviewPage(ModuleKey.events, event, material))
+  const screen = showScreen(
+    new EventsReadingReviewPage(ModuleKey.events, event.forAttempt({ mayReplace }), material),
+  )
   /** The page on top, over which a dialog may lie. */
   const top = () => screen.navigator.routes.findLast(({ settings }) => settings.name)?.settings.name
   return { ...screen, news, top }
@@ -74,6 +76,30 @@ test('a score is rounded before it counts', async () => {
   const { tap } = open(39.95)
   await tap('发布作品')
   await expect.poll(() => host.bodiesOf('/save')).toMatchObject([{ score: 40 }])
+})
+
+test('an earlier entry with the same text is replaced only by a pupil who agrees', async () => {
+  server.materialList = () => ({ state: 11, data: { readingData: [{ id: 'm1', activityWorksId: 'w0' }] } })
+  server.getWorksStatById = () => ({ state: 11, data: { totalLikes: 3, rank: 2 } })
+  const { tap, shows, hides, top } = open()
+  const question = '你之前的作品已收获3个点赞，发布后会直接覆盖原作品，点赞与排名（当前排名: 2）将重新计算'
+  await tap('发布作品')
+  await shows(question)
+  await tap('取消')
+  await hides(question)
+  expect(host.bodiesOf('/save')).toEqual([])
+  await tap('发布作品')
+  await shows(question)
+  await tap('确定')
+  await expect.poll(top).toBe('EventsReadingWorksDetailPage')
+  expect(host.bodiesOf('/save')).toHaveLength(1)
+})
+
+test('who has agreed already on the page of the earlier entry is not asked again', async () => {
+  server.materialList = () => ({ state: 11, data: { readingData: [{ id: 'm1', activityWorksId: 'w0' }] } })
+  const { tap, top } = open(80, { mayReplace: true })
+  await tap('发布作品')
+  await expect.poll(top).toBe('EventsReadingWorksDetailPage')
 })
 
 const known = () => ({

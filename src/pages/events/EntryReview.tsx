@@ -1,10 +1,12 @@
 import type { ReactNode } from 'react'
+import type { ModuleKey } from '@/common/report/ModuleKey.ts'
 import type { SubmissionState } from '@/common/run/Submission.ts'
 import { inTime } from '@/common/utils/inTime.ts'
 import { loadCode } from '@/common/utils/loadCode.ts'
 import { documentVersion, fullScore, submittedScore } from '@/pages/expand/dubDocument.ts'
 import { makerOf } from '@/pages/expand/makerOf.ts'
 import { FilmPage } from '@/pages/expand/video/FilmPage.tsx'
+import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { DateUtil } from '@/plugins/base_kit/base/utils/DateUtil.ts'
 import { VLWillPopScope } from '@/plugins/base_kit/base/widgets/VLWillPopScope.tsx'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
@@ -18,9 +20,12 @@ import type { EventsTaskModel } from './models/EventsTaskModel.ts'
 import { EventsWorksModel } from './models/EventsWorksModel.ts'
 import { EventsWorksUpdatedEventNotification } from './models/EventsWorksUpdatedEventNotification.ts'
 import { workPage } from './openWork.ts'
+import { requestMaterials } from './requestMaterials.ts'
+import { requestWorksStat } from './requestWorksStat.ts'
 import { EntryDetails, type PartScores } from './widgets/EntryDetails.tsx'
 import { EntryFooter } from './widgets/EntryFooter.tsx'
 import { EventsWidgets } from './widgets/EventsWidgets.tsx'
+import { ReplaceWarning } from './widgets/ReplaceWarning.tsx'
 import { SmallButton } from './widgets/SmallButton.tsx'
 
 /** Three stars. */
@@ -49,6 +54,8 @@ export interface MadeEntry {
 export function EntryReview<T extends Constructor<SubmissionState>>(Base: T) {
   abstract class WithReview extends Base {
     private readonly _madeAt = new Date()
+    /** The pupil has agreed to lose an earlier entry. */
+    private _mayReplace = false
 
     /** What the pupil does for it. */
     protected abstract readonly action: string
@@ -61,6 +68,8 @@ export function EntryReview<T extends Constructor<SubmissionState>>(Base: T) {
     /** The document of the entry; null when there is nothing in it, which the pupil is told. */
     protected abstract documentText(): string | null
     protected abstract bucketOfDocument(): BucketPathModel | null
+    /** Under which its upload is reported, where that is not the page's own. */
+    protected readonly keyOfDocument: ModuleKey | null = null
     /** Under which address it was sent, as long as it is open what has become of it. A later visit knows it too. */
     protected abstract sentUrl(): Promise<string | null>
     /** Null once it is sure that the server does not have it. */
@@ -96,9 +105,14 @@ export function EntryReview<T extends Constructor<SubmissionState>>(Base: T) {
       this.showLoading()
       const sent = await this._findSent()
       if (sent) return this._accept(sent, text)
+      if (await this._wouldReplace(pupil.id)) return null
 
       await RevirovIDAviVUDUvizad.shared.isInitedAndRefresh
-      const infoUrl = await this.uploadDocument(text, this.widget.moduleKey, this.bucketOfDocument())
+      const infoUrl = await this.uploadDocument(
+        text,
+        this.keyOfDocument ?? this.widget.moduleKey,
+        this.bucketOfDocument(),
+      )
       if (!infoUrl || !this.mounted) return null
       this.removeOverlayEntry()
       const { eventTask, materialId, duration } = this.made
@@ -128,6 +142,32 @@ export function EntryReview<T extends Constructor<SubmissionState>>(Base: T) {
       // What the server may have accepted all the same is looked for by the next tap.
       if (!reply.isSuccess) void this.noteSent(null)
       return this.refuse('提交作答数据异常') || null
+    }
+
+    /**
+     * Whether the pupil has an earlier entry and has not agreed to lose it, which is now asked. Only the server knows:
+     * the entry may come from another phone.
+     */
+    private async _wouldReplace(userId: string | null): Promise<boolean> {
+      const { eventTask, materialId } = this.made
+      if (this._mayReplace || eventTask.mayReplace) return false
+      const { dubs, readings } = await requestMaterials(this, eventTask.id, userId)
+      const materials: { id: string | null; activityWorksId: string | null }[] = [...dubs, ...readings]
+      const entryId = materials.find(({ id }) => id === materialId)?.activityWorksId
+      if (!VLString.isNotEmpty(entryId)) return false
+      const statistics = EventsWorksModel.fromJson({
+        ...(await requestWorksStat(this, entryId)),
+        id: entryId,
+      })
+      const { totalLikes = null, rank = null } = statistics ?? {}
+      this.showMessageDialog('', {
+        msgTextSpan: <ReplaceWarning entry="你之前的作品" action="发布" {...{ totalLikes, rank }} />,
+        confirmCallback: () => {
+          this._mayReplace = true
+          void this._publish()
+        },
+      })
+      return true
     }
 
     private async _findSent(): Promise<EventsWorksModel | null> {

@@ -5,7 +5,7 @@ import { DateUtil } from '@/common/utils/data/DateUtil.ts'
 import { ShareUtil } from '@/common/utils/ShareUtil.tsx'
 import { Confetti } from '@/pages/expand/widgets/Confetti.tsx'
 import { LikeBar } from '@/pages/expand/widgets/LikeBar.tsx'
-import { asMap, type JsonMap } from '@/platform/json.ts'
+import type { JsonMap } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { readList } from '@/plugins/base_kit/base/utils/readEntries.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
@@ -13,11 +13,14 @@ import { UserData } from '@/publicModel/UserData.ts'
 import type { Constructor } from '@/toolkit/mixin.ts'
 import type { EntryPage } from './EntryPage.ts'
 import styles from './EntryWork.module.css'
+import type { EventsTaskModel } from './models/EventsTaskModel.ts'
 import { EventsWorksModel } from './models/EventsWorksModel.ts'
 import { EventsWorksUpdatedEventNotification } from './models/EventsWorksUpdatedEventNotification.ts'
+import { questionAbout, requestWorksStat } from './requestWorksStat.ts'
 import { takeLikes } from './takeLikes.ts'
 import { EntryDetails, type PartScores } from './widgets/EntryDetails.tsx'
 import { EventsWidgets } from './widgets/EventsWidgets.tsx'
+import { ReplaceWarning } from './widgets/ReplaceWarning.tsx'
 import { SmallButton } from './widgets/SmallButton.tsx'
 
 /** How the two kinds of entries are spoken of. */
@@ -39,6 +42,8 @@ export function EntryWork<T extends Constructor<WholeLoadState<EntryPage>>>(Base
     private _currentRank: number | null = null
     /** What the pupil has entered with the same material. */
     private _userActivityWorksId: string | null = null
+    /** What has taken the place of the shown entry. */
+    private _successor: EventsWorksModel | null = null
     private _userWorksList: readonly EventsWorksModel[] = []
     private _showLikeAnimation = false
 
@@ -49,7 +54,7 @@ export function EntryWork<T extends Constructor<WholeLoadState<EntryPage>>>(Base
     protected abstract loadMaterial(work: EventsWorksModel): Promise<void>
     /** What was said, as soon as it is known. */
     protected abstract _answerContent(): ReactNode
-    protected abstract toRecording(): void
+    protected abstract toRecording(eventTask: EventsTaskModel): void
     /** For another entry of the event. */
     protected abstract pageOf(work: EventsWorksModel): EntryPage
 
@@ -68,7 +73,26 @@ export function EntryWork<T extends Constructor<WholeLoadState<EntryPage>>>(Base
       super.initState()
       vlAddEventBusListen(this, EventsWorksUpdatedEventNotification, 'WorksUpdate', news => {
         if (news.isLikesChanged) this._takeLikes(news.worksModel)
+        if (news.isSubmitted) this._takeEntry(news)
       })
+    }
+
+    /** The pupil has entered something, perhaps with the same material. */
+    private _takeEntry({ eventTask, materialId, worksModel }: EventsWorksUpdatedEventNotification) {
+      const ownMaterialId = this.materialId ?? this._worksDetailModel.materialId
+      if (eventTask.id !== this.widget.eventTask.id || materialId !== ownMaterialId) return
+      if (this._isMyWorks) this._successor = worksModel
+      else this._userActivityWorksId = worksModel.id
+    }
+
+    /** Where the pupil comes back to an entry that is no more, the new one shows. */
+    override didAppear(isPush: boolean): void {
+      super.didAppear(isPush)
+      if (!this._successor) return
+      this._loadedWork = this._successor
+      this._userActivityWorksId = this._successor.id
+      this._successor = null
+      this.refreshController.requestRefresh()
     }
 
     private _takeLikes(work: EventsWorksModel) {
@@ -90,22 +114,15 @@ export function EntryWork<T extends Constructor<WholeLoadState<EntryPage>>>(Base
       ])
     }
 
-    private async _request(path: string, data: JsonMap, hostMode: 1 | 2): Promise<unknown> {
-      const task = new VLDioRequestTask({ path, data, hostMode })
+    private async _request(path: string, data: JsonMap): Promise<unknown> {
+      const task = new VLDioRequestTask({ path, data, hostMode: 2 })
       return (await this.postTask(task, { returnSuccessOnly: true })).data
-    }
-
-    private get _question(): JsonMap {
-      const userId = UserData.loggedUserData?.id
-      return {
-        activityWorksId: this._worksDetailModel.id,
-        ...(VLString.isNotEmpty(userId) ? { userId } : {}),
-      }
     }
 
     private async _requestWorksDetail() {
       const path = '/apiv2/common/activityWorks/getDetailById'
-      const work = EventsWorksModel.fromJson(await this._request(path, this._question, 2))
+      const question = questionAbout(this._worksDetailModel.id)
+      const work = EventsWorksModel.fromJson(await this._request(path, question))
       if (!work) throw new TypeError('The reply is no entry')
       this.setState(() => {
         this._loadedWork = work
@@ -113,8 +130,7 @@ export function EntryWork<T extends Constructor<WholeLoadState<EntryPage>>>(Base
     }
 
     private async _requestWorksStat() {
-      const path = '/apiv2/student/activityWorks/getWorksStatById'
-      const statistics = asMap(await this._request(path, this._question, 1))
+      const statistics = await requestWorksStat(this, this._worksDetailModel.id)
       if (!statistics) return
       const { totalLikes, likesFlag, likesUserList, rank } =
         EventsWorksModel.fromJson({ ...statistics, id: this._worksDetailModel.id }) ?? this._worksDetailModel
@@ -131,7 +147,7 @@ export function EntryWork<T extends Constructor<WholeLoadState<EntryPage>>>(Base
       const data = { studentId: userId ?? '', activityWorksId, worksActivityId: this.widget.eventTask.id }
       const path = '/apiv2/common/activityWorks/getUserWorksForStudent'
       try {
-        const works = readList(await this._request(path, data, 2), json => EventsWorksModel.fromJson(json))
+        const works = readList(await this._request(path, data), json => EventsWorksModel.fromJson(json))
         this.setState(() => {
           this._userWorksList = works
         })
@@ -145,11 +161,14 @@ export function EntryWork<T extends Constructor<WholeLoadState<EntryPage>>>(Base
       const { eventTask } = this.widget
       const work = this._worksDetailModel
       const wanted = !work.likesFlag
-      if (!(await work.likeOrNot(eventTask, wanted, UserData.loggedUserData)) || !this.mounted) return
-      this.setState(() => {
-        this._showLikeAnimation = wanted
-      })
-      await this._requestWorksStat().catch(error => this.tellLoadFailure(error))
+      if (!(await work.likeOrNot(eventTask, wanted, UserData.loggedUserData))) return
+      // The lists show it also when the pupil has gone back to them already.
+      if (this.mounted) {
+        this.setState(() => {
+          this._showLikeAnimation = wanted
+        })
+        await this._requestWorksStat().catch(error => this.tellLoadFailure(error))
+      }
       const { materialId, _worksDetailModel: worksModel } = this
       const news = { eventTask, materialId, worksModel, isLikesChanged: true }
       new EventsWorksUpdatedEventNotification(news).fireEvent()
@@ -178,24 +197,16 @@ export function EntryWork<T extends Constructor<WholeLoadState<EntryPage>>>(Base
       }
       if (eventTask.refusesEntry()) return
       if (this._isMyWorks) this._askToReplace()
-      else this.toRecording()
+      else this.toRecording(eventTask.forAttempt({ mayReplace: false }))
     }
 
     private _askToReplace() {
       const { _currentRank: rank, words } = this
       const { totalLikes } = this._worksDetailModel
+      const action = `重新${words.action}`
       this.showMessageDialog('', {
-        msgTextSpan: (
-          <>
-            当前作品已收获<b className={styles.mark}>{totalLikes ?? 0}个</b>点赞，重新{words.action}
-            后会直接覆盖原作品，点赞与排名
-            <b className={rank === null ? styles.noRank : styles.mark}>（当前排名: {rank ?? '未上榜'}）</b>
-            将重新计算。
-            <br />
-            确认是否重新{words.action}？
-          </>
-        ),
-        confirmCallback: () => this.toRecording(),
+        msgTextSpan: <ReplaceWarning entry="当前作品" {...{ totalLikes, rank, action }} />,
+        confirmCallback: () => this.toRecording(this.widget.eventTask.forAttempt({ mayReplace: true })),
       })
     }
 

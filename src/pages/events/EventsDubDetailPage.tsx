@@ -53,7 +53,7 @@ export class EventsDubDetailPageState extends DubMaterialState<EventsDubDetailPa
   }
 
   protected fetchMaterial(materialId: string) {
-    return requestEntryFilm(this, materialId)
+    return requestEntryFilm(this, materialId, 2)
   }
 
   private readonly _start = () => {

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import type { ModuleKey } from '@/common/report/ModuleKey.ts'
+import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { AppAliOSSTools } from '@/common/tools/AppAliOSSTools.ts'
 import { dubDocument } from '@/pages/expand/dubDocument.ts'
 import type { DubDraft } from '@/pages/expand/ExpandDubVideoDetail/DubDraft.ts'
@@ -42,6 +42,8 @@ class _EventsDubReviewPageState extends EntryReview(DubReviewState)<EventsDubRev
   protected documentText(): string | null {
     return dubDocument(this.widget.dub) ?? (this.refuse('分句作答数据异常') || null)
   }
+
+  protected override readonly keyOfDocument = ModuleKey.dubPracticeNew
 
   protected bucketOfDocument() {
     return AppAliOSSTools.bucketPathOfDubWorksAnswerInfo

@@ -3,6 +3,7 @@ import { DubWorkState } from '@/pages/expand/video/DubWorkState.tsx'
 import { FilmPage } from '@/pages/expand/video/FilmPage.tsx'
 import { EntryPage } from './EntryPage.ts'
 import { EntryWork } from './EntryWork.tsx'
+import type { EventsTaskModel } from './models/EventsTaskModel.ts'
 import type { EventsWorksModel } from './models/EventsWorksModel.ts'
 import { requestEntryFilm } from './requestEntryMaterial.ts'
 import { DubAnswer } from './widgets/EntryAnswer.tsx'
@@ -36,15 +37,15 @@ export class EventsDubWorksDetailPageState extends EntryWork(DubWorkState)<Event
   }
 
   protected override fetchMaterial(materialId: string) {
-    return requestEntryFilm(this, materialId)
+    return requestEntryFilm(this, materialId, 1)
   }
 
   protected pageOf(work: EventsWorksModel) {
     return new EventsDubWorksDetailPage(this.widget.moduleKey, this.widget.eventTask, work)
   }
 
-  protected toRecording(): void {
-    this.openRecording({ locked: false, eventTask: this.widget.eventTask })
+  protected toRecording(eventTask: EventsTaskModel): void {
+    this.openRecording({ locked: false, eventTask })
   }
 
   protected _answerContent(): ReactNode {

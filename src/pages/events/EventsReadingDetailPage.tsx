@@ -38,6 +38,7 @@ export class EventsReadingDetailPageState extends VLRefresher(
 )<EventsReadingDetailPage> {
   protected override readonly pageName = PageName.events
   private _loaded: ReadingData | null = null
+  private _isAwaited = true
   private _rankings: MaterialRankings | null = null
 
   /** What the opener knows of it, until all is there. */
@@ -58,14 +59,18 @@ export class EventsReadingDetailPageState extends VLRefresher(
   }
 
   private async _requestMaterialDetail() {
+    this._isAwaited = true
     try {
-      const material = await requestEntryText(this, this.widget.material.id ?? '')
+      const material = await requestEntryText(this, this.widget.material.id ?? '', 2)
       this.setState(() => {
         this._loaded = material ?? this._loaded
       })
     } catch (error) {
       this.tellFailure(error)
     }
+    this.setState(() => {
+      this._isAwaited = false
+    })
   }
 
   private readonly _start = () => {
@@ -87,7 +92,11 @@ export class EventsReadingDetailPageState extends VLRefresher(
 
   override build(): ReactNode {
     const { moduleKey } = this.widget
-    const player = new EventReadingPlayerWidget({ moduleKey, material: this._readingMaterialDetail })
+    const player = new EventReadingPlayerWidget({
+      moduleKey,
+      material: this._readingMaterialDetail,
+      isLoading: this._isAwaited,
+    })
     return (
       <FilmPage
         film={player.toElement()}

@@ -7,6 +7,7 @@ import type { OralEvaluatedItemResultParagraphV2 } from '@/plugins/evaluate/Oral
 import { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2.ts'
 import { EntryPage } from './EntryPage.ts'
 import { EntryWork } from './EntryWork.tsx'
+import type { EventsTaskModel } from './models/EventsTaskModel.ts'
 import type { EventsWorksModel } from './models/EventsWorksModel.ts'
 import { openReading } from './openReading.ts'
 import { paragraphReport, partScoresOf } from './paragraphReport.ts'
@@ -26,6 +27,7 @@ export class EventsReadingWorksDetailPageState extends EntryWork(
   WholeLoadState,
 )<EventsReadingWorksDetailPage> {
   private _readingMaterialDetail: ReadingData | null = null
+  private _isAnswerAwaited = true
   private _evaluatedItem: OralEvaluatedItemV2 | null = null
   private _paragraphResult: OralEvaluatedItemResultParagraphV2 | null = null
 
@@ -48,11 +50,12 @@ export class EventsReadingWorksDetailPageState extends EntryWork(
   protected async loadMaterial(work: EventsWorksModel): Promise<void> {
     const { materialId } = work
     if (!VLString.isNotEmpty(materialId)) return this.toast('数据异常，缺少materialId')
-    const material = await requestEntryText(this, materialId)
+    const material = await requestEntryText(this, materialId, 1)
     if (!material) throw new Error('The server refuses the material')
     work.materialName = material.shortName
     this.setState(() => {
       this._readingMaterialDetail = material
+      this._isAnswerAwaited = true
     })
     void this.loadAnswerData(work)
   }
@@ -62,19 +65,21 @@ export class EventsReadingWorksDetailPageState extends EntryWork(
     const document = await work.loadAnswerData().catch(() => null)
     const item = document && readItem(document)
     if (!this.mounted || work !== this._worksDetailModel) return
-    if (!item) return this.toast('加载作答数据失败')
     this.setState(() => {
+      this._isAnswerAwaited = false
+      if (!item) return
       this._evaluatedItem = item
       this._paragraphResult = paragraphReport(item)
     })
+    if (!item) this.toast('加载作答数据失败')
   }
 
   protected pageOf(work: EventsWorksModel) {
     return new EventsReadingWorksDetailPage(this.widget.moduleKey, this.widget.eventTask, work)
   }
 
-  protected toRecording(): void {
-    const { moduleKey, eventTask } = this.widget
+  protected toRecording(eventTask: EventsTaskModel): void {
+    const { moduleKey } = this.widget
     const material = this._readingMaterialDetail
     if (material) openReading(this.context, moduleKey, eventTask, material)
     else this.toast('朗读资源异常！')
@@ -93,6 +98,7 @@ export class EventsReadingWorksDetailPageState extends EntryWork(
       material,
       text: material?.shortName ?? null,
       audioUrl: this._evaluatedItem?.audioUrl ?? '',
+      isLoading: this._isAnswerAwaited,
     })
     return (
       <FilmPage film={player.toElement()} onBack={() => this.vlPop()} footer={this._footerWidget()}>

@@ -124,13 +124,18 @@ test('who has entered the first work of a material does not read that there is n
   replies.getGreatWorksRankList = reply([])
   const material = ReadingData.fromJson({ id: 'm1', shortName: 'Kite' })
   const eventTask = eventOf({ activityMaterialType: 'READING' })
-  const { shows } = showScreen(new EventsReadingDetailPage(ModuleKey.events, eventTask, material, []))
+  const { shows, hides } = showScreen(new EventsReadingDetailPage(ModuleKey.events, eventTask, material, []))
   await expect.poll(() => host.bodiesOf('/getGreatWorksRankList').length).toBe(1)
   await shows('快来抢占榜单~')
   replies.getGreatWorksRankList = reply(ranks(1))
   const news = { eventTask, materialId: 'm1', worksModel: new EventsWorksModel('w1'), isSubmitted: true }
   new EventsWorksUpdatedEventNotification(news).fireEvent()
   await shows('Pupil 1')
+  // The next one takes its place.
+  replies.getGreatWorksRankList = reply([{ id: 'w2', userName: 'Amy again' }])
+  new EventsWorksUpdatedEventNotification({ ...news, worksModel: new EventsWorksModel('w2') }).fireEvent()
+  await shows('Amy again')
+  await hides('Pupil 1')
 })
 
 test('entries are searched by a name that is complete, and only once', async () => {
@@ -177,6 +182,62 @@ test('whatever of an entry fails brings one question; the pupil has the own entr
   await tap('开始朗读')
   await expect.poll(() => navigator.routes.length).toBe(3)
   expect(host.toasts).not.toContain('活动已结束')
+})
+
+test('who enters something from the page of a classmate is led to that entry from then on', async () => {
+  replies.getDetailById = reply(work)
+  replies.getWorksStatById = reply(statistics)
+  replies.detail = reply({ id: 'm1', shortName: 'Kite', originalText: 'A #kite.' })
+  const eventTask = eventOf({ activityMaterialType: 'READING' })
+  const page = new EventsReadingWorksDetailPage(ModuleKey.events, eventTask, new EventsWorksModel('w1'))
+  const { tap, shows, navigator } = showScreen(page)
+  await shows('A kite.')
+  const news = { eventTask, materialId: 'm1', worksModel: new EventsWorksModel('w5'), isSubmitted: true }
+  new EventsWorksUpdatedEventNotification(news).fireEvent()
+  await tap('开始朗读')
+  await expect.poll(() => navigator.current?.settings.name).toBe('EventsReadingWorksDetailPage')
+  await expect.poll(() => host.bodiesOf('/getDetailById').at(-1)).toMatchObject({ activityWorksId: 'w5' })
+})
+
+test('a replaced entry gives way to the new one when its maker comes back', async () => {
+  replies.getDetailById = reply(work)
+  replies.getWorksStatById = reply({ ...statistics, userActivityWorksId: 'w1' })
+  replies.detail = reply({ id: 'm1', shortName: 'Kite', originalText: 'A #kite.' })
+  const eventTask = eventOf({ activityMaterialType: 'READING' })
+  const page = new EventsReadingWorksDetailPage(ModuleKey.events, eventTask, new EventsWorksModel('w1'))
+  const { shows, navigator } = showScreen(page)
+  await shows('重新朗读')
+  void new EventListPage(ModuleKey.events, eventTask).beingPush({ navigator, route: null })
+  await expect.poll(() => host.bodiesOf('/activity/detail')).toHaveLength(1)
+  const news = { eventTask, materialId: 'm1', worksModel: new EventsWorksModel('w2'), isSubmitted: true }
+  new EventsWorksUpdatedEventNotification(news).fireEvent()
+  // The rankings below the new entry are loaded again, too.
+  await expect.poll(() => host.bodiesOf('/activity/detail')).toHaveLength(2)
+  replies.getDetailById = reply({ ...work, id: 'w2' })
+  navigator.pop()
+  await expect.poll(() => host.bodiesOf('/getDetailById').at(-1)).toMatchObject({ activityWorksId: 'w2' })
+})
+
+test('a sound that is still to come does not count as broken', async () => {
+  let answer = (_reply: unknown) => {}
+  vi.spyOn(EventsWorksModel.prototype, 'loadAnswerData').mockReturnValue(
+    new Promise(resolve => {
+      answer = () => resolve(null)
+    }),
+  )
+  replies.getDetailById = reply(work)
+  replies.getWorksStatById = reply(statistics)
+  replies.detail = reply({ id: 'm1', shortName: 'Kite', originalText: 'A #kite.' })
+  const eventTask = eventOf({ activityMaterialType: 'READING' })
+  const page = new EventsReadingWorksDetailPage(ModuleKey.events, eventTask, new EventsWorksModel('w1'))
+  const { tap, shows } = showScreen(page)
+  await shows('A kite.')
+  await tap('播放')
+  await expect.poll(() => host.toasts).toEqual(['声音还在加载，请稍候~'])
+  answer(null)
+  await expect.poll(() => host.toasts).toContain('加载作答数据失败')
+  await tap('播放')
+  await expect.poll(() => host.toasts).toContain('音频素材异常，无法播放，请退出后重试')
 })
 
 test('the maker of an entry is asked before it is replaced', async () => {

@@ -59,6 +59,9 @@ interface ReadingOptions {
 
 /** A contest that pupils enter with a dub or a reading. */
 export class EventsTaskModel extends Base {
+  /** The pupil has agreed that what comes next takes the place of an earlier entry. */
+  mayReplace = false
+
   /** Null for what has no id, or no kind. */
   static fromJson(
     json: unknown,
@@ -69,6 +72,11 @@ export class EventsTaskModel extends Base {
     const event = Object.assign(new EventsTaskModel(), EventRecord.fromJson(map))
     event.activityMaterialType ??= defaultActivityMaterialType
     return event.id === null || !event.activityMaterialType ? null : event
+  }
+
+  /** For one attempt. */
+  forAttempt({ mayReplace }: { mayReplace: boolean }): EventsTaskModel {
+    return Object.assign(new EventsTaskModel(), this, { mayReplace })
   }
 
   get isReading(): boolean {

@@ -16,6 +16,8 @@ interface EventReadingPlayerOptions extends AppWidgetOptions {
   text?: string | null
   /** Takes the place of the sound of the material. */
   audioUrl?: string | null
+  /** The sound may still be to come. */
+  isLoading?: boolean
 }
 
 /** Plays a text: as it should be read, with its sentences, or as a pupil has read it. */
@@ -23,12 +25,20 @@ export class EventReadingPlayerWidget extends AppWidget {
   readonly material: ReadingData | null
   readonly text: string | null
   readonly audioUrl: string | null
+  readonly isLoading: boolean
 
-  constructor({ material, text = null, audioUrl = null, ...options }: EventReadingPlayerOptions) {
+  constructor({
+    material,
+    text = null,
+    audioUrl = null,
+    isLoading = false,
+    ...options
+  }: EventReadingPlayerOptions) {
     super(options)
     this.material = material
     this.text = text
     this.audioUrl = audioUrl
+    this.isLoading = isLoading
   }
 
   createState() {
@@ -87,7 +97,10 @@ class _EventReadingPlayerWidgetState extends AppWidgetStateRouteAware<EventReadi
     // A sound that has failed is tried again.
     this._loadAudioItem()
     const { audioItem, barState } = this._audioPlayerBar
-    if (!audioItem) return this.toast('音频素材异常，无法播放，请退出后重试')
+    if (!audioItem) {
+      const { isLoading } = this.widget
+      return this.toast(isLoading ? '声音还在加载，请稍候~' : '音频素材异常，无法播放，请退出后重试')
+    }
     await barState?.playOrPause()
     this.setState()
   }

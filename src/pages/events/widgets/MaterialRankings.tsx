@@ -53,6 +53,8 @@ export class MaterialRankingsState extends AppWidgetStateNetRequest<MaterialRank
   private readonly _tabController = new TabController(2)
   /** Once it has entries it stays. */
   private _greatWorks: EventsWorksModel[] | null = null
+  /** Unless somebody has entered something since: then one of them may be no more. */
+  private _isGreatOutdated = false
   private _latestWorks: EventsWorksModel[] | null = null
   private _isGreatSelected = true
 
@@ -61,9 +63,10 @@ export class MaterialRankingsState extends AppWidgetStateNetRequest<MaterialRank
     vlAddEventBusListen(this, EventNotification, 'WorksUpdate', news => {
       if (news instanceof EventsWorksUpdatedEventNotification) {
         if (takeLikes(news.worksModel, this._greatWorks, this._latestWorks)) this.setState()
-        // Who was the first to enter something does not read that nobody has.
-        if (news.isSubmitted && news.materialId === this.widget.materialId)
+        if (news.isSubmitted && news.materialId === this.widget.materialId) {
+          this._isGreatOutdated = true
           void this._loadDatasOfRankingList()
+        }
         return
       }
       const isOfMaterial = asMap(news.data)?.materialId === this.widget.materialId
@@ -77,10 +80,12 @@ export class MaterialRankingsState extends AppWidgetStateNetRequest<MaterialRank
   }
 
   private async _loadGreatWorks() {
-    if (this._greatWorks?.length) return
+    if (this._greatWorks?.length && !this._isGreatOutdated) return
     const works = await this._request('getGreatWorksRankList')
+    if (!works) return
     this.setState(() => {
-      if (works) this._greatWorks = readList(works, json => EventsWorksModel.fromJson(json))
+      this._isGreatOutdated = false
+      this._greatWorks = readList(works, json => EventsWorksModel.fromJson(json))
     })
   }
 
