@@ -1,6 +1,6 @@
 import { lenientDecimal } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 import { lenientInteger, lenientText, serverRecord } from '@/plugins/base_kit/base/utils/serverRecord.ts'
-import { canAnswer, isFinished } from './itemStatus.ts'
+import { canAnswer, handedIn, isFinished } from './itemStatus.ts'
 
 /** One item of a homework bag. */
 export class TaskBadDetailsData extends serverRecord({
@@ -41,6 +41,11 @@ export class TaskBadDetailsData extends serverRecord({
 
   get canRedo(): boolean {
     return !this.isLocked && canAnswer(this.status, this.answerTimes)
+  }
+
+  /** The item once its answers are with the server, for who cannot wait until that says so. */
+  handedIn(): TaskBadDetailsData {
+    return this.finished ? this : Object.assign(this.copy(), { status: handedIn })
   }
 
   copy(): TaskBadDetailsData {

@@ -27,7 +27,7 @@ const moduleKey = ModuleKey.phoneticSymbolPlan
 
 /** The lists have not loaded again yet, but the item was handed in. */
 function handedIn({ item, courseTask }: Practice): Practice {
-  if (item) return { item: Object.assign(item.copy(), { status: '1' }), courseTask }
+  if (item) return { item: item.handedIn(), courseTask }
   const { appCourseId = null } = courseTask ?? {}
   const copy = CourseTaskDetailsItem.fromJson(courseTask?.toJson())
   return { item, courseTask: Object.assign(copy, { appCourseId, status: 1 }) }

@@ -9,6 +9,7 @@ import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { FakeSound } from '@/platform/fixtures/FakeSound.ts'
 import { asMap } from '@/platform/json.ts'
 import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
+import { VLAppContext } from '@/publicModel/VLAppContext.ts'
 import { AlbumDetailsModel } from './model/AlbumDetailsModel.ts'
 import { listening } from './player/listening.ts'
 import { WalkManPlayPag } from './WalkManPlayPag.ts'
@@ -143,6 +144,34 @@ test('the bag hears of the last practice also when its score came only as the pu
   await tap('返回')
   await expect.poll(() => finished).toHaveLength(1)
   events.unsubscribe()
+})
+
+test.each([
+  [
+    'holds back the answers',
+    { toPublic: 2, publicTime: '2099-01-01 08:00:00' },
+    '要老师公布答案才能查看报告噢',
+  ],
+  ['shows them', {}, '当前作业不允许重复作答哦~'],
+])('a practice for a single attempt is not read aloud again when the teacher %s', async (_, item, told) => {
+  VLAppContext.shared.requestPublicHeaders = { udid: 'p1' }
+  const practice = { materialId: 'q', materialCategory: 3, materialName: '跟读' }
+  const sections = [{ id: 's', text: 'A kite.', audioEval: true }]
+  const material = { id: 'm', mediaUrl: 'https://a.example/m.mp3', materialList: [practice], sections }
+  host.backend = path => {
+    const scores = [{ ...practice, score: 60 }]
+    return {
+      state: 11,
+      data: path.endsWith('Score') ? scores : { listenReadMaterialPracticeData: material },
+    }
+  }
+  // Another practice of the item is still open.
+  const open = new TaskBadDetailsData({ id: 't', flag: 30, status: '0', answerTimes: 2, ...item })
+  const { tap } = showScreen(new WalkManPlayPag({ task: open, taskList: [] }))
+  await tap('练习')
+  await tap('跟读60分')
+  if (!('toPublic' in item)) await tap('再做一次')
+  await expect.poll(() => host.toasts).toEqual([told])
 })
 
 test('a sound that breaks off says so, and goes on from there with a tap', async () => {

@@ -3,9 +3,11 @@ import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
 import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
 import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
 import { openScreen } from '@/common/utils/openScreen.ts'
+import { TaskUtils } from '@/common/utils/TaskUtils.ts'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import { handOver } from '@/pages/home/task/handOver.ts'
 import { Sentences } from '@/pages/text/model/Sentences.ts'
+import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
 import { PageStatusData } from '@/publicModel/PageStatusData.ts'
 import type { MaterialInfo } from '../model/MaterialInfo.ts'
 import { WalkmanPracticeEnum } from '../model/WalkmanPracticeEnum.ts'
@@ -71,9 +73,22 @@ export class PracticePageState extends TaskPageState<PracticePlayer> {
       return
     }
     player.pause()
+    if (!(await this.knowsScores()) || !this.isOpen) return
     const kind = WalkmanPracticeEnum.fromValue(practice.materialCategory)
     if (kind === WalkmanPracticeEnum.reading) await this._read(practice, goToReportPage)
     else if (kind) await this._handOver(practice)
+  }
+
+  private async knowsScores(): Promise<boolean> {
+    const release = GlobalLoading.show()
+    try {
+      return await this.player.knowsScores()
+    } catch (error) {
+      this.tellFailure(error)
+      return false
+    } finally {
+      release()
+    }
   }
 
   /** The host runs questions. */
@@ -90,12 +105,18 @@ export class PracticePageState extends TaskPageState<PracticePlayer> {
       this.toast('没有可以做题的句子')
       return
     }
-    if (practice.score === null || !goToReportPage) {
+    const { task } = this.player
+    const isReportOpen = TaskUtils.answerPublic(task)
+    // Without a report this is the only way to do it again.
+    const beginsAgain = !goToReportPage || (!isReportOpen && task.handedIn().canRedo)
+    if (practice.score === null || beginsAgain) {
       const result = await this._openReading(sentences, practice)
       if (!(result instanceof PageStatusData) || !result.refreshData) return
       void this.player.loadScores({ refresh: true })
+      if (!isReportOpen) return
     }
-    this._toReportPage(practice)
+    if (isReportOpen) this._toReportPage(practice)
+    else this.toast('要老师公布答案才能查看报告噢')
   }
 
   private _openReading(sentences: Sentences[], practice: MaterialInfo): Promise<unknown> {

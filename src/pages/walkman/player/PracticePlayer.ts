@@ -66,7 +66,7 @@ export class PracticePlayer extends TaskPlayer {
 
   /** The page is seen again. */
   appear(): void {
-    if (this.materialDetails && (!this.hasScores || this.awaitsScore)) void this.loadScores()
+    if (this.materialDetails && !this.areScoresNew) void this.loadScores()
   }
 
   /** Whoever shows the item is still to hear that its last practice is done. */
@@ -78,20 +78,30 @@ export class PracticePlayer extends TaskPlayer {
   /** With `refresh` the pupil has just done a practice. */
   async loadScores({ refresh = false } = {}): Promise<void> {
     this.awaitsScore ||= refresh
+    await this.askScores().catch(error => VLLog.w('getHomeworkAnswerScore', String(error)))
+  }
+
+  /** Whether the scores are known. A practice that was done must not open as new, so this asks once more, or fails. */
+  async knowsScores(): Promise<boolean> {
+    if (!this.areScoresNew) await this.askScores()
+    return this.areScoresNew
+  }
+
+  private get areScoresNew(): boolean {
+    return this.hasScores && !this.awaitsScore
+  }
+
+  private async askScores() {
     this.scoreLoads += 1
     const { scoreLoads } = this
-    try {
-      const scores = await this.fetchScores()
-      if (scoreLoads !== this.scoreLoads) return
-      this.takeScores(scores)
-      this.hasScores = true
-      const { awaitsScore } = this
-      this.awaitsScore = false
-      if (awaitsScore && !this.task.finished && this.pendingPracticeCount === 0)
-        new FinishHomeworkTask({ taskItem: this.task }).fireEvent()
-    } catch (error) {
-      VLLog.w('getHomeworkAnswerScore', String(error))
-    }
+    const scores = await this.fetchScores()
+    if (scoreLoads !== this.scoreLoads) return
+    this.takeScores(scores)
+    this.hasScores = true
+    const { awaitsScore } = this
+    this.awaitsScore = false
+    if (awaitsScore && !this.task.finished && this.pendingPracticeCount === 0)
+      new FinishHomeworkTask({ taskItem: this.task }).fireEvent()
   }
 
   private async fetchScores(): Promise<PracticeAnswerScoreModel[]> {

@@ -43,7 +43,8 @@ export function practiceReport(
   const share = () => ShareUtil.share(context, '分享练习报告', `《${title}》练习报告`, url)
   const report = new ReportWebViewPage(ModuleKey.textHomework, share, '作业报告', url, {
     showAgain: true,
-    canRedo: task.canRedo,
+    // The item itself stays open until its last practice is done.
+    canRedo: task.handedIn().canRedo,
     showVipDialog: user.isExpired,
     onTapAgain,
   })
