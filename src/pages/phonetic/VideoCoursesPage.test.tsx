@@ -10,7 +10,12 @@ import { VideoCoursesPage } from './VideoCoursesPage.tsx'
 
 test('a film is learnt once, however often its end comes, and is tried again when the server did not hear', async () => {
   const host = new FakeHost()
-  const films = ['a', 'b', 'c'].map(id => ({ id, title: id, videoUrl: `https://m/${id}.mp4` }))
+  const films = ['a', 'b', 'c'].map(id => ({
+    id,
+    title: id,
+    videoDuration: 10,
+    videoUrl: `https://m/${id}.mp4`,
+  }))
   const saved: unknown[] = []
   let isOnline = false
   host.backend = (path, body) => {
@@ -24,7 +29,8 @@ test('a film is learnt once, however often its end comes, and is tried again whe
   const finished: unknown[] = []
   EnentBusUtils.eventBus.on(FinishHomeworkTask).subscribe(event => finished.push(event))
   logIn('7')
-  const { view, shows, navigator } = showScreen(new VideoCoursesPage(new TaskBadDetailsData({ id: 'i1' })))
+  const open = () => showScreen(new VideoCoursesPage(new TaskBadDetailsData({ id: 'i1' })))
+  let { view, shows, navigator } = open()
 
   const watch = async (title: string) => {
     await expect
@@ -50,10 +56,16 @@ test('a film is learnt once, however often its end comes, and is tried again whe
   await watch('a')
   await expect.poll(() => host.callsOf('toast').length).toBeGreaterThan(0)
   await shows('学习进度33.3%')
+  expect(host.callsOf('toast')).toHaveLength(1)
   isOnline = true
-  // The pupil need not see the first one again.
+  // The pupil need not see the first one again, not even at another visit.
+  ;({ view, shows, navigator } = open())
+  await shows('学习进度66.7%')
   await watch('c')
   await shows('学习进度100%')
-  expect(saved).toEqual([['["a","b","c"]', 100]])
+  expect(saved).toEqual([
+    ['["a","b"]', 66],
+    ['["a","b","c"]', 100],
+  ])
   expect(finished).toHaveLength(1)
 })

@@ -97,6 +97,8 @@ class _VideoCoursesPageState extends AppWidgetStateNetRequest<VideoCoursesPage> 
       this.setState(() => {
         this.loadDataStatus = videos.length > 0 ? 'success' : 'empty'
       })
+      // An earlier visit has seen them to their ends, which the server did not hear.
+      for (const video of videos) if (!video.isLearnt && video.progress === 100) this._learn(video)
     } catch (error) {
       this.showLoadFailure(error, { hasContent: false })
     }
@@ -123,20 +125,20 @@ class _VideoCoursesPageState extends AppWidgetStateNetRequest<VideoCoursesPage> 
     this.setState()
   }
 
-  /** The player may tell of one end several times. */
+  /** The player may tell of one end several times. What the server did not hear waits for the way back. */
   private readonly onVideoPlayEnd = (videoId: string) => {
     const video = this._videos.find(({ id }) => id === videoId)
-    if (video && !video.isLearnt) this._learn(video)
+    if (video && !video.isLearnt && !this.untold.has(video)) this._learn(video)
   }
 
   private _learn(video: VideoCourseModel) {
-    this.untold.delete(video)
+    const hasFailed = this.untold.delete(video)
     video.isLearnt = true
     this.tellingCount += 1
-    this.telling = this.telling.then(() => this._tellLearnt(video))
+    this.telling = this.telling.then(() => this._tellLearnt(video, hasFailed))
   }
 
-  private async _tellLearnt(video: VideoCourseModel) {
+  private async _tellLearnt(video: VideoCourseModel, hasFailed: boolean) {
     const learnt = this._finishedVideos
     const answer = {
       score: 100,
@@ -152,9 +154,12 @@ class _VideoCoursesPageState extends AppWidgetStateNetRequest<VideoCoursesPage> 
       }
       void VideoPlayProgressCacheUtils.deleteProgress(this.userId, video.id ?? '', this.itemId)
     } catch (error) {
-      this.tellFailure(error)
+      if (!hasFailed) this.tellFailure(error)
       video.isLearnt = false
       this.untold.add(video)
+      // The next visit knows by it that the film was seen to its end.
+      const end = (video.videoDuration ?? 0) * 1000
+      void VideoPlayProgressCacheUtils.saveProgress(this.userId, video.id ?? '', this.itemId, end)
     }
     this.tellingCount -= 1
     this.setState()
