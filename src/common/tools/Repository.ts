@@ -1,3 +1,5 @@
+import { FavoriteChanged } from '@/common/events/FavoriteChanged.ts'
+import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
 import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import { DioClient } from '@/plugins/net/core/DioClient.ts'
@@ -18,6 +20,8 @@ export class Repository {
       const { isSuccess, state, note } = ResponseData.fromJson(data ?? {})
       // Whoever ends a session says so.
       if (!isSuccess && state !== sessionEndedState) tell(note || '操作失败，请重试')
+      if (isSuccess)
+        EnentBusUtils.eventBus.fire(new FavoriteChanged(String(contentType), contentId, Boolean(operateFlag)))
       return isSuccess
     } catch (error) {
       VLLog.w('Repository', `collect: ${error}`)

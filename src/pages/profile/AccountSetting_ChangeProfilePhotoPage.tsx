@@ -115,7 +115,8 @@ class AccountSetting_ChangeProfilePhotoPageState extends AppWidgetStateNetReques
   private async _changeHeadPhoto(headPhoto: string) {
     const { id: studentId } = this.widget.user
     const data = { studentId, headPhoto }
-    const reply = await this.postTask(new VLDioRequestTask({ path: '/apiv2/student/editBasicInfo', data }))
+    const path = '/apiv2/student/editBasicInfo'
+    const reply = await this.postTask(new VLDioRequestTask({ path, data, outlivesScreen: true }))
     if (!reply.isSuccess) {
       if (!reply.note) this.toast('更改头像失败，请重试')
       return

@@ -148,34 +148,41 @@ test('an account is taken off with a long press, and one that is full takes no m
   await expect.poll(() => host.callsOf('login')).toHaveLength(1)
 })
 
-test('a photo is the next one everywhere, also in the list of accounts; odd entries cost only themselves', async () => {
-  const albums = [
-    { categoryName: 'null', headPhotoList: ['http://a/0'] },
-    { categoryName: 'Animals', headPhotoList: ['http://a/1', 'http://a/2', 7, 'http://a/3'] },
-    { categoryName: 'Nobody', headPhotoList: [] },
-    7,
-    { categoryName: 'Late', headPhotoList: ['http://a/4'] },
-  ]
-  const saved: unknown[] = []
-  host.backend = (path, body) => {
-    if (path.endsWith('editBasicInfo')) saved.push(body)
-    return { state: 11, data: { allHeadPhoto: albums } }
-  }
-  const user = UserData.loggedUserData
-  if (!user) throw new Error('Nobody is logged in')
-  const { shows, view, tap, button, closed } = showScreen(new PhotoPage(user))
-  await shows('Animals')
-  expect(view.querySelectorAll('[role=tab]')).toHaveLength(1)
-  expect([button('头像2') && true, button('头像3')]).toEqual([true, undefined])
-  await tap('确定')
-  await tap('头像2')
-  await tap('确定')
-  await closed
-  expect(saved).toEqual([{ studentId: 'amy', headPhoto: 'http://a/2' }])
-  expect(UserData.loggedUserData?.head).toBe('http://a/2')
-  const withPhoto = { userData: { id: 'amy', head: 'http://a/2', passWord: 'protected:elppa' } }
-  await expect
-    .poll(() => host.store.get('AccountCache'))
-    .toMatchObject([withPhoto, { userData: { id: 'ben' } }])
-  expect(host.store.get(userKey)).toMatchObject({ head: 'http://a/2' })
-})
+test.each(['waits', 'leaves at once'])(
+  'a photo is the next one everywhere when the pupil %s; odd entries cost only themselves',
+  async way => {
+    const albums = [
+      { categoryName: 'null', headPhotoList: ['http://a/0'] },
+      { categoryName: 'Animals', headPhotoList: ['http://a/1', 'http://a/2', 7, 'http://a/3'] },
+      { categoryName: 'Nobody', headPhotoList: [] },
+      7,
+      { categoryName: 'Late', headPhotoList: ['http://a/4'] },
+    ]
+    const saved: unknown[] = []
+    host.backend = async (path, body) => {
+      if (path.endsWith('editBasicInfo')) {
+        saved.push(body)
+        await moment()
+      }
+      return { state: 11, data: { allHeadPhoto: albums } }
+    }
+    const user = UserData.loggedUserData
+    if (!user) throw new Error('Nobody is logged in')
+    const { shows, view, tap, button, closed, navigator } = showScreen(new PhotoPage(user))
+    await shows('Animals')
+    expect(view.querySelectorAll('[role=tab]')).toHaveLength(1)
+    expect([button('头像2') && true, button('头像3')]).toEqual([true, undefined])
+    await tap('确定')
+    await tap('头像2')
+    await tap('确定')
+    await expect.poll(() => saved).toEqual([{ studentId: 'amy', headPhoto: 'http://a/2' }])
+    if (way === 'leaves at once') await navigator.maybePop()
+    await closed
+    await expect.poll(() => UserData.loggedUserData?.head).toBe('http://a/2')
+    const withPhoto = { userData: { id: 'amy', head: 'http://a/2', passWord: 'protected:elppa' } }
+    await expect
+      .poll(() => host.store.get('AccountCache'))
+      .toMatchObject([withPhoto, { userData: { id: 'ben' } }])
+    expect(host.store.get(userKey)).toMatchObject({ head: 'http://a/2' })
+  },
+)

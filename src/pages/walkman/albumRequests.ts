@@ -9,4 +9,5 @@ export const subscribeRequest = (contentId: string | null, subscribeFlag: boolea
   new VLDioRequestTask({
     path: '/apiv2/student/subscribe/operateSubscribe',
     data: { userId: UserData.loggedUserData?.id ?? null, contentId, contentType: 'ALBUM', subscribeFlag },
+    outlivesScreen: true,
   })

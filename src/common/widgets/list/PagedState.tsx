@@ -16,6 +16,8 @@ export abstract class PagedState<
 > extends VLRefresher(AppWidgetStateNetRequest)<W> {
   protected readonly list = new PagedRows<Row>(page => this._fetchForOwner(page), this.pageSize)
   private _owner: string | null = null
+  /** Something that belongs in the list is missing. */
+  private _isIncomplete = false
 
   /** Throws for a page that can't be had. A row that can't be read is null. */
   protected abstract fetchPage(page: number): Promise<readonly (Row | null)[]>
@@ -65,6 +67,22 @@ export abstract class PagedState<
     this._show('loading')
     this.refreshController.requestRefresh()
     return false
+  }
+
+  /** Another screen has put something into the list, or taken it away. What is new comes once the list is seen again. */
+  protected follow(id: string | null, isPresent: boolean): void {
+    const row = this.list.rows.find(each => each.id === id)
+    if (isPresent) this._isIncomplete ||= !row
+    else if (row) {
+      this.list.remove(row)
+      this.showRows()
+    }
+  }
+
+  override didAppear(isPush: boolean): void {
+    super.didAppear(isPush)
+    if (this._isIncomplete) this.refreshAgain()
+    this._isIncomplete = false
   }
 
   async vlOnRefreshWhenPullDown(controller: VLRefreshController) {

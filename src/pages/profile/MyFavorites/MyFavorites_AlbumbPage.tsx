@@ -17,7 +17,9 @@ export class MyFavorites_AlbumbPage extends AppWidget {
 
 class MyFavorites_AlbumbPageState extends FavoritesState<MyFavorites_AlbumbPage, ExpandDubAlbumModel> {
   constructor() {
-    super('/apiv2/student/userCollection/findCollectAlbumPage', json => ExpandDubAlbumModel.fromJson(json))
+    super('ALBUM', '/apiv2/student/userCollection/findCollectAlbumPage', json =>
+      ExpandDubAlbumModel.fromJson(json),
+    )
   }
 
   override widgetOfContent(): ReactNode {

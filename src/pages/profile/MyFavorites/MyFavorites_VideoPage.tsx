@@ -14,7 +14,7 @@ export class MyFavorites_VideoPage extends AppWidget {
 
 class MyFavorites_VideoPageState extends FavoritesState<MyFavorites_VideoPage, ExpandDubVideoMaterialModel> {
   constructor() {
-    super('/apiv2/student/userCollection/findCollectVideoPage', json =>
+    super('VIDEO', '/apiv2/student/userCollection/findCollectVideoPage', json =>
       ExpandDubVideoMaterialModel.fromJson(json),
     )
   }

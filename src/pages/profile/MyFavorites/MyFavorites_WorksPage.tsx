@@ -18,7 +18,9 @@ export class MyFavorites_WorksPage extends AppWidget {
 
 class MyFavorites_WorksPageState extends FavoritesState<MyFavorites_WorksPage, ExpandDubWorksModel> {
   constructor() {
-    super('/apiv2/student/userCollection/findCollectDubWorksPage', json => ExpandDubWorksModel.fromJson(json))
+    super('DUB_WORKS', '/apiv2/student/userCollection/findCollectDubWorksPage', json =>
+      ExpandDubWorksModel.fromJson(json),
+    )
   }
 
   private readonly _open = (work: ExpandDubWorksModel) => {

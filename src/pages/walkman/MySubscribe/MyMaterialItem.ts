@@ -63,19 +63,11 @@ class _MyMaterialItemState<Row extends MyCollectionModel | MyLikeModel> extends 
     text: '我正在听这个音频，感觉还不错哟~',
   }
 
-  private isOutdated = false
-
   override initState(): void {
     super.initState()
-    vlAddEventBusListen(this, MaterialMarked, 'marks', ({ mark }) => {
-      this.isOutdated ||= mark === this.widget.kind.mark
+    vlAddEventBusListen(this, MaterialMarked, 'marks', ({ mark, id, isSet }) => {
+      if (mark === this.widget.kind.mark) this.follow(id, isSet)
     })
-  }
-
-  override didAppear(isPush: boolean): void {
-    super.didAppear(isPush)
-    if (this.isOutdated) this.refreshAgain()
-    this.isOutdated = false
   }
 
   protected get emptyText(): string {

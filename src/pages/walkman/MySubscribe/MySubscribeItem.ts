@@ -23,12 +23,9 @@ class _MySubscribeItemState extends MyItemState<MySubscribeItem, MySubscribeMode
 
   override initState(): void {
     super.initState()
-    vlAddEventBusListen(this, WalkManAddSubscribeNum, 'subscribers', ({ change, id }) => {
-      const album = this.list.rows.find(row => row.id === id)
-      if (change > 0 || !album) return
-      this.list.remove(album)
-      this.showRows()
-    })
+    vlAddEventBusListen(this, WalkManAddSubscribeNum, 'subscribers', ({ change, id }) =>
+      this.follow(id, change > 0),
+    )
   }
 
   protected fetchPage(page: number) {

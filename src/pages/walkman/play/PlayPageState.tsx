@@ -157,7 +157,7 @@ export abstract class PlayPageState<
     if (!material) return
     try {
       await this.postTask(materialMarks[mark].change(material, isSet), { returnSuccessOnly: true })
-      EnentBusUtils.eventBus.fire(new MaterialMarked(mark))
+      EnentBusUtils.eventBus.fire(new MaterialMarked(mark, material.id, isSet))
       if (material === this._material) this._setMark(mark, isSet)
     } catch (error) {
       this.tellFailure(error)

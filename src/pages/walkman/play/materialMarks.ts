@@ -29,6 +29,7 @@ export const materialMarks = {
       new VLDioRequestTask({
         path: '/apiv2/student/userCollection/operate',
         data: { studentId: ownId(), contentId: id, contentType, operateFlag, coverPicture },
+        outlivesScreen: true,
       }),
   },
   liked: {
@@ -49,6 +50,7 @@ export const materialMarks = {
           likesFlag,
           coverPicture,
         },
+        outlivesScreen: true,
       }),
   },
 } satisfies Record<string, Mark>
@@ -57,5 +59,9 @@ export type MaterialMark = keyof typeof materialMarks
 
 /** The pupil has put a mark on a material, or taken it off, while they listened to it. */
 export class MaterialMarked {
-  constructor(readonly mark: MaterialMark) {}
+  constructor(
+    readonly mark: MaterialMark,
+    readonly id: string | null,
+    readonly isSet: boolean,
+  ) {}
 }

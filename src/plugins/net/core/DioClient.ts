@@ -21,11 +21,11 @@ export class DioClient {
 
   static async requestTask(task: VLDioRequestTask): Promise<VLDioResponse> {
     // Only the request that brought the loading layer up takes it away.
-    const dismiss = task.showLoading && !GlobalLoading.isShowing ? GlobalLoading.show() : () => {}
+    if (task.showLoading && !GlobalLoading.isShowing) task.dismissLoading = GlobalLoading.show()
     try {
       return await post(task, DioClient.headers ?? textsOf({ authToken: NetConfig.shared.config?.sessionId }))
     } finally {
-      dismiss()
+      task.dismissLoading()
     }
   }
 

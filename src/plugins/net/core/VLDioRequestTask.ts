@@ -19,6 +19,8 @@ interface VLDioRequestTaskFields {
   showLoading?: boolean
   /** Gives a transport error inside the response in place of raising it. */
   catchError?: boolean
+  /** It changes something on the server, of which others have to hear also when its screen has gone. */
+  outlivesScreen?: boolean
 }
 
 /** One request to the back end. */
@@ -32,6 +34,9 @@ export class VLDioRequestTask extends VLBriefTimerMixin(Object) {
   cancelToken: AbortController | null
   readonly showLoading: boolean
   readonly catchError: boolean
+  readonly outlivesScreen: boolean
+  /** Gives the screen free while the request still runs. */
+  dismissLoading = () => {}
 
   constructor({
     path,
@@ -42,6 +47,7 @@ export class VLDioRequestTask extends VLBriefTimerMixin(Object) {
     cancelToken = null,
     showLoading = true,
     catchError = false,
+    outlivesScreen = false,
   }: VLDioRequestTaskFields) {
     super()
     this.path = path
@@ -52,5 +58,6 @@ export class VLDioRequestTask extends VLBriefTimerMixin(Object) {
     this.cancelToken = cancelToken
     this.showLoading = showLoading
     this.catchError = catchError
+    this.outlivesScreen = outlivesScreen
   }
 }

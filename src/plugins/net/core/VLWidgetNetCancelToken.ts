@@ -39,7 +39,10 @@ export function VLWidgetNetCancelToken<T extends Constructor>(Base: T) {
     cancelRequestingTasks(): void {
       const tasks = [...this._requestingTasks]
       if (tasks.length === 0) return
-      for (const { cancelToken } of tasks) cancelToken?.abort('cancel')
+      for (const task of tasks) {
+        if (task.outlivesScreen) task.dismissLoading()
+        else task.cancelToken?.abort('cancel')
+      }
       VLLog.i('VLWidgetNetCancelToken', `取消${tasks.length}个请求任务`)
     }
   }
