@@ -139,6 +139,17 @@ test('a lost line keeps the answers, and the report follows once they have arriv
   expect(host.store.has('7_Phonetic-Practice-i1')).toBe(false)
 })
 
+test('a report that the teacher holds back stays closed after handing in', async () => {
+  steps = [select]
+  const heldBack = new TaskBadDetailsData({ id: 'i1', toPublic: 2, publicTime: '2999-01-01 08:00:00' })
+  const { tap, closed, navigator } = showScreen(new PhoneticPracticePage({ item: heldBack }))
+  await tap('wrong')
+  await tap('完成')
+  expect(await closed).toMatchObject({ refreshData: true })
+  expect(navigator.current?.settings.name).not.toBe('ReportWebViewPage')
+  expect(host.toasts).toContain('要老师公布答案才能查看报告噢')
+})
+
 test.each(['at once', 'at the next visit'])(
   'answers whose receipt was lost are not sent again: %s',
   async when => {

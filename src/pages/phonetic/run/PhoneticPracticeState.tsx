@@ -14,6 +14,7 @@ import { saveHomeworkRequest } from '@/common/run/saveHomeworkRequest.ts'
 import { whenUncovered } from '@/common/run/whenUncovered.ts'
 import { playAnswerSound } from '@/common/tools/playAnswerSound.ts'
 import { inTime } from '@/common/utils/inTime.ts'
+import { TaskUtils } from '@/common/utils/TaskUtils.ts'
 import { ActionPanel } from '@/common/widgets/ActionPanel.tsx'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import { EvaluateTypeIdEnum, ProcessMaterialTypeEnum, ProcessTypeIdEnum } from '@/pages/enum/ProcessEnum.ts'
@@ -277,9 +278,18 @@ export class PhoneticPracticeState extends PhoneticPagesState {
     else new FinishCourseTask({ taskItem: courseTask, skipFollowUp: true }).fireEvent()
   }
 
-  /** The report takes the place of the practice, and of an older one from which the pupil has begun again. */
+  /**
+   * The report takes the place of the practice, and of an older one from which the pupil has begun again. The teacher
+   * may hold it back for now.
+   */
   protected override leave(): void {
     const { navigator, route: own } = this.context
+    const { item } = this.widget
+    if (this._pageStatusData.refreshData && item && !TaskUtils.answerPublic(item)) {
+      this.toast('要老师公布答案才能查看报告噢')
+      super.leave()
+      return
+    }
     const report = this._pageStatusData.refreshData ? phoneticReport(navigator, this.widget) : null
     if (!report) {
       if (this._pageStatusData.refreshData) this.toast('数据异常')
