@@ -1,3 +1,5 @@
+import { decodeText } from './decodeText.ts'
+
 export type JsonMap = Record<string, unknown>
 
 export const isMap = (value: unknown): value is JsonMap =>
@@ -31,10 +33,10 @@ export const asMap = (value: unknown): JsonMap | null => (isMap(value) ? value :
 /** The JSON objects of a list; none of anything else. */
 export const mapsIn = (value: unknown): JsonMap[] => (Array.isArray(value) ? value.filter(isMap) : [])
 
-/** What the text holds as JSON; null when it is no JSON. */
+/** What the text holds as JSON, with whole numbers of too many digits as texts; null when it is no JSON. */
 export function parseJson(text: string): unknown {
   try {
-    return JSON.parse(text)
+    return decodeText(text)
   } catch {
     return null
   }

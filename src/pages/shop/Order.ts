@@ -5,7 +5,7 @@ export interface Order {
   readonly id: string | null
   readonly createAt: string | null
   /** The number that the pupil reads out when they ask about the order. */
-  readonly orderSequence: number | null
+  readonly orderSequence: number | string | null
   readonly orderState: number | null
   readonly productName: string | null
   amount: number | null

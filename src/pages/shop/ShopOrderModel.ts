@@ -1,4 +1,5 @@
 import {
+  exactNumber,
   forgiving,
   integer,
   jsonRecord,
@@ -12,7 +13,7 @@ import type { OrderKind } from './Order.ts'
 const fields = forgiving({
   id: lenientText,
   createAt: text,
-  orderSequence: lenientDecimal,
+  orderSequence: exactNumber,
   orderState: integer,
   amount: lenientDecimal,
   productName: text,

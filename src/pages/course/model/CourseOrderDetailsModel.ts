@@ -1,11 +1,17 @@
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
-import { forgiving, jsonRecord, lenientDecimal, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
+import {
+  exactNumber,
+  forgiving,
+  jsonRecord,
+  lenientDecimal,
+  text,
+} from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 
 const fields = forgiving({
   id: text,
   createAt: text,
   updateAt: text,
-  orderSequence: lenientDecimal,
+  orderSequence: exactNumber,
   payAt: text,
   orderState: lenientDecimal,
   amount: lenientDecimal,

@@ -1,12 +1,12 @@
 import type { OrderKind } from '@/pages/shop/Order.ts'
-import { decimal, integer, jsonRecord, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
+import { decimal, exactNumber, integer, jsonRecord, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 
 /** An order of a course, as the list of orders has it. */
 export class CourseOrderModel extends jsonRecord({
   id: text,
   createAt: text,
   updateAt: text,
-  orderSequence: decimal,
+  orderSequence: exactNumber,
   payAt: text,
   orderState: integer,
   amount: decimal,

@@ -3,6 +3,7 @@ import { SSOralEvaluateConfigV2 } from '@/common/evaluate/SSOralEvaluateConfigV2
 import { VLOralEvaluateTaskV2 } from '@/common/evaluate/VLOralEvaluateTaskV2.ts'
 import { VLAliYunOssURLsItemMixin } from '@/common/tools/VLAliYunOssURLsItemMixin.ts'
 import type { TextPracticeType } from '@/pages/enum/TextPracticeType.ts'
+import { decodeText } from '@/platform/decodeText.ts'
 import { VLDuration } from '@/plugins/base_kit/base/extension/VLDuration.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import {
@@ -31,7 +32,7 @@ const sentences: Field<Sentences[]> = {
 function sentencesOfLibrary(key: string, libContent: unknown): Sentences[] | null {
   if (typeof libContent !== 'string') return null
   try {
-    const found: unknown = JSON.parse(libContent)
+    const found: unknown = decodeText(libContent)
     return Array.isArray(found) ? sentences.read(found, key) : null
   } catch (error) {
     VLLog.w('ReadingData', `libContent: ${error}`)

@@ -1,3 +1,4 @@
+import { decodeText } from '@/platform/decodeText.ts'
 import { partsOf } from './valueParts.ts'
 
 let text = ''
@@ -6,6 +7,6 @@ let text = ''
 addEventListener('message', ({ data }: MessageEvent<string | null>) => {
   text += data ?? ''
   if (data !== null) return
-  for (const part of partsOf(JSON.parse(text))) postMessage(part)
+  for (const part of partsOf(decodeText(text))) postMessage(part)
   postMessage(null)
 })

@@ -1,3 +1,4 @@
+import { isLongNumber } from '@/platform/decodeText.ts'
 import { isMap, type JsonMap } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
@@ -89,23 +90,34 @@ export const text: Field<string> = {
   read: (value, key) => (typeof value === 'string' ? value : wrong(key, 'a text')),
 }
 
-export const integer: Field<number> = {
-  read: (value, key) =>
-    typeof value === 'number' && Number.isInteger(value) ? value : wrong(key, 'a whole number'),
+/** A number with too many digits has arrived as a text: where only its size counts, the nearest one will do. */
+function readNumber(value: unknown, key: string): number {
+  const number = isLongNumber(value) ? Number(value) : value
+  return typeof number === 'number' ? number : wrong(key, 'a number')
 }
 
-export const decimal: Field<number> = {
-  read: (value, key) => (typeof value === 'number' ? value : wrong(key, 'a number')),
+export const integer: Field<number> = {
+  read: (value, key) => {
+    const number = readNumber(value, key)
+    return Number.isInteger(number) ? number : wrong(key, 'a whole number')
+  },
 }
+
+export const decimal: Field<number> = { read: readNumber }
 
 /** Accepts any number and keeps its integer part. */
 export const truncated: Field<number> = {
-  read: (value, key) => (typeof value === 'number' ? Math.trunc(value) : wrong(key, 'a number')),
+  read: (value, key) => Math.trunc(readNumber(value, key)),
 }
 
 /** Accepts the number as a text too; a text that holds none reads as null. */
 export const lenientDecimal: Field<number> = {
   read: (value, key) => (typeof value === 'string' ? VLString.toDouble(value) : decimal.read(value, key)),
+}
+
+/** Accepts the number as a text too. One with too many digits stays a text, so that none is lost. */
+export const exactNumber: Field<number | string> = {
+  read: (value, key) => (isLongNumber(value) ? value : lenientDecimal.read(value, key)),
 }
 
 /** Accepts anything, and keeps its text. */
