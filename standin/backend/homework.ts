@@ -100,7 +100,7 @@ const bags: Group[] = [
   bag('bag-words', '每日单词打卡', [item('short-words', '今天的五个单词', 7)], { ends: 10 * hour }),
   bag('bag-later', '下周预习', [item('later-text', '预习课文', 3, { status: '10' })], {
     status: '10',
-    starts: day,
+    starts: 1,
     ends: 8 * day,
   }),
   bag(
@@ -163,6 +163,12 @@ export const isDone = ({ status }: { status: unknown }) => done.has(String(statu
 
 /** On the hour, as teachers set it. */
 const timeOf = (fromNow: unknown) => timeText(Math.ceil((Date.now() + Number(fromNow)) / hour) * hour)
+
+function startOfDay(fromToday: number) {
+  const date = new Date()
+  date.setHours(0, 0, 0, 0)
+  return timeText(date.setDate(date.getDate() + fromToday))
+}
 
 /** The homework of one pupil as their phone sees it. */
 export class Homework {
@@ -231,11 +237,11 @@ export class Homework {
     })
     const head = this.headOf(task)
     const status = head.status === '0' && itemList.every(isDone) ? '1' : head.status
-    return { ...head, status, createAt: timeOf(task.starts), itemList }
+    return { ...head, status, createAt: startOfDay(task.starts), itemList }
   }
 
   private headOf({ items: _, starts, ends, ...head }: Group) {
-    return { ...this.now(head, ends), dateStart: timeOf(starts), dateEnd: timeOf(ends) }
+    return { ...this.now(head, ends), dateStart: startOfDay(starts), dateEnd: timeOf(ends) }
   }
 
   private now<T extends { id: string; ends?: unknown }>({ ends, ...sample }: T, groupEnds: number) {

@@ -1,3 +1,4 @@
+import { timeText } from './orders.ts'
 import { type Pupil, pupils } from './pupils.ts'
 
 export interface CardProduct {
@@ -54,7 +55,7 @@ const cardFor = ({ id }: Pupil, { name, shortName, remark }: CardProduct, end: n
   productRemark: remark,
   expireStatus: end < Date.now(),
   experienceType: false,
-  vipExpireDate: new Date(end).toISOString().slice(0, 19),
+  vipExpireDate: timeText(end).replace(' ', 'T'),
   showSchoolNotice: false,
 })
 
@@ -72,7 +73,7 @@ export function cardOf(pupil: Pupil, phone: string): Card | null {
 
 /** A valid card goes on for longer, any other begins today. */
 export function giveCard(pupil: Pupil, phone: string, product: CardProduct): void {
-  const end = Date.parse(`${cardOf(pupil, phone)?.vipExpireDate ?? 0}Z`) || 0
+  const end = Date.parse(cardOf(pupil, phone)?.vipExpireDate ?? '') || 0
   const card = cardFor(pupil, product, Math.max(Date.now(), end) + product.days * day)
   bought.set(`${phone} ${pupil.id}`, card)
 }

@@ -14,8 +14,9 @@ export interface Group {
   id: string
   name: string
   status: string
-  /** From now, in milliseconds. */
+  /** In days from today, on which it starts whatever the hour is now. */
   starts: number
+  /** From now, in milliseconds. */
   ends: number
   items: Sample[]
   [key: string]: unknown
@@ -57,7 +58,7 @@ export const bag = (id: string, name: string, items: Sample[], more: object = {}
   name,
   items,
   status: '0',
-  starts: -2 * day,
+  starts: -2,
   ends: 2 * day,
   wordHomeworkVersion: 1,
   ...more,

@@ -35,7 +35,7 @@ const phonics: Group[] = [
       courseItem('day5-phonetics', '音标计划练习', 26),
       courseItem('day5-done', '听音练习', 5, 1, { score: 92 }),
     ],
-    { starts: -hour },
+    { starts: 0 },
   ),
   courseTask(
     'day4',
@@ -45,11 +45,11 @@ const phonics: Group[] = [
       courseItem('day4-questions', '小测验', 5, 2),
       courseItem('day4-next', '明日预告', 3, 10),
     ],
-    { starts: -day, ends: -5 * hour },
+    { starts: -1, ends: -5 * hour },
   ),
   courseTask('day1', '自然拼读第 1 天打卡', [courseItem('day1-text', '跟读短文', 3, 3, { score: 78 })], {
     status: '2',
-    starts: -5 * day,
+    starts: -5,
     ends: -4 * day,
   }),
 ]
@@ -60,23 +60,24 @@ const live: Group[] = [
     createBy: 'Ms Taylor',
     notifyMsg: null,
     finishedStudentCount: 41,
-    starts: -2 * day,
+    starts: -2,
   }),
   courseTask('live1', '课前热身', [courseItem('live1-text', '跟读短文', 3, 1, { score: 95 })], {
     appCourseId: 'course-live',
     createBy: 'Ms Taylor',
     notifyMsg: '',
     status: '2',
-    starts: -9 * day,
+    starts: -9,
     ends: -7 * day,
   }),
 ]
 
-/** More than a page, over two months or three. The pupil left out every fifth day. */
+/** More than a page, over two months or three, since each seventh day was free. The pupil left out every fifth task. */
 const camp: Group[] = Array.from({ length: 30 }, (_, index) => {
   const number = 30 - index
   const id = `camp${number}`
-  const isLeftOut = number % 5 === 0
+  const isLeftOut = number % 5 === 3
+  const daysAgo = index + Math.floor(index / 6) + 4
   return courseTask(
     id,
     `第 ${number} 天打卡`,
@@ -84,7 +85,7 @@ const camp: Group[] = Array.from({ length: 30 }, (_, index) => {
       courseItem(`${id}-text`, '每日朗读', 3, 1, { score: 70 + (number % 30) }),
       courseItem(`${id}-questions`, '每日一听', 5, isLeftOut ? 2 : 1, isLeftOut ? {} : { score: 88 }),
     ],
-    { appCourseId: 'course-camp', status: '2', starts: -(index + 4) * day, ends: -(index + 3) * day },
+    { appCourseId: 'course-camp', status: '2', starts: -daysAgo, ends: (1 - daysAgo) * day },
   )
 })
 
@@ -95,12 +96,12 @@ const firstDays = (courseId: string): Group[] => {
   const itemOf = (number: number, name: string, flag: number, status = 0) =>
     courseItem(`${courseId}/${number}/${flag}`, name, flag, status)
   return [
-    task(3, '明天见', [itemOf(3, '模仿朗读', 3, 10)], { status: '10', starts: day, ends: 2 * day }),
+    task(3, '明天见', [itemOf(3, '模仿朗读', 3, 10)], { status: '10', starts: 1, ends: 2 * day }),
     task(2, '听得清，说得准', [itemOf(2, '听选信息', 5), itemOf(2, '今日单词', 9)], {
-      starts: -hour,
+      starts: 0,
       ends: day,
     }),
-    task(1, '开营热身', [itemOf(1, '模仿朗读', 3, 7)], { status: '7', starts: -day, ends: -2 * hour }),
+    task(1, '开营热身', [itemOf(1, '模仿朗读', 3, 7)], { status: '7', starts: -1, ends: -2 * hour }),
   ]
 }
 
