@@ -40,12 +40,17 @@ function open(kept: readonly string[]) {
   return showScreen(new TextHomeworkPage(new TaskBadDetailsData({ id: 'i1', paperQuestionIds }), true, true))
 }
 
-test('what was handed in is never offered as open, though its score comes late', async () => {
+function hearFinished(): unknown[] {
   const finished: unknown[] = []
   const heard = EnentBusUtils.eventBus
     .on(FinishHomeworkTask)
     .subscribe(({ taskItem }) => finished.push(taskItem?.id))
   onTestFinished(() => heard.unsubscribe())
+  return finished
+}
+
+test('what was handed in is never offered as open, though its score comes late', async () => {
+  const finished = hearFinished()
   const { tap, view, navigator, shows } = open(['s1', 's2'])
   const rows = () => view.querySelector('ul')?.textContent
   await expect.poll(rows).toBe('逐句跟读继续作答')
@@ -53,13 +58,24 @@ test('what was handed in is never offered as open, though its score comes late',
   await tap('继续作答')
   await expect.poll(() => navigator.current?.settings.name).toBe('ReportWebViewPage')
   await expect.poll(rows).toBe('逐句跟读重新作答')
-  expect(finished).toEqual(['i1'])
   expect(view.textContent).not.toContain('网络开了小差~')
   navigator.pop()
   await shows('网络开了小差~')
   trouble = null
   await tap('重试')
   await shows('80分')
+  expect(finished).toEqual(['i1'])
+})
+
+test('who leaves before the scores have come has finished the homework all the same', async () => {
+  const finished = hearFinished()
+  const { tap, navigator } = open(['s1', 's2'])
+  await expect.poll(() => host.bodiesOf('getHomeworkAnswerScore').length).toBe(1)
+  await tap('继续作答')
+  trouble = new Promise(() => {})
+  await expect.poll(() => navigator.current?.settings.name).toBe('ReportWebViewPage')
+  navigator.popUntil(route => route === navigator.routes[0])
+  await expect.poll(() => finished).toEqual(['i1'])
 })
 
 test('a refused homework is explained once, by the server', async () => {

@@ -3,7 +3,8 @@ import { type ReadingData, withoutMarks } from '@/pages/text/model/ReadingData.t
 import { TextSpanUtils } from '@/plugins/base_ui/widgets/textspan/TextSpanUtils.tsx'
 import styles from './TextCard.module.css'
 
-const shownLines = 8
+/** One more than there is room for, so that a longer text is known by it. */
+const maxLines = 9
 /** The ways of practising a text of which the server does not say how many there are. */
 const usualNumber = 3
 
@@ -32,10 +33,14 @@ export function TextCard({ text, onTap }: { text: ReadingData; onTap: () => void
       <b className={styles.name}>
         <RichTextLimitedLines text={TextSpanUtils.getSpan(text.name ?? text.shortName ?? '')} maxLines={1} />
       </b>
-      <RichTextLimitedLines
-        text={TextSpanUtils.getSpan(withoutMarks(text.originalText))}
-        maxLines={shownLines}
-      />
+      <div className={styles.text}>
+        <div className={styles.lines}>
+          <RichTextLimitedLines
+            text={TextSpanUtils.getSpan(withoutMarks(text.originalText))}
+            maxLines={maxLines}
+          />
+        </div>
+      </div>
       <span className={styles.strip}>
         <Progress text={text} />
       </span>

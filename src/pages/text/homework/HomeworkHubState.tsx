@@ -51,6 +51,8 @@ export abstract class HomeworkHubState<
   /** What the server knows is still to come, by the load under way or the next one. */
   private isDataWanted = false
   private hasFailed = false
+  /** Whoever shows the item has not heard of new answers yet. */
+  private hasNews = false
   private loads = 0
   /** Two runs of one item would overwrite each other's answers. */
   private isOpening = false
@@ -119,6 +121,7 @@ export abstract class HomeworkHubState<
       if (show) {
         this.isDataWanted = false
         show()
+        this.tellFinished()
       } else this.toast('数据异常，未能请求列表数据')
     } catch (error) {
       this.printLog(String(error))
@@ -146,8 +149,11 @@ export abstract class HomeworkHubState<
     this.showMessageDialog('网络开了小差~', { confirmText: '重试', confirmCallback: retry })
   }
 
-  /** Who shows the item hears that it is finished. */
+  /** New answers may have finished the item. */
   private tellFinished(): void {
+    if (!this.hasNews) return
+    this.hasNews = false
+    if (!this.practiceTypes.every(({ isDone }) => isDone)) return
     const { taskId, courseTask } = this.widget
     const event = courseTask
       ? new FinishCourseTask({ taskItem: new CourseTaskDetailsItem({ id: courseTask.id }) })
@@ -182,8 +188,7 @@ export abstract class HomeworkHubState<
   private comeBack(item: PracticeTypes, { refreshData, refreshCache }: PageStatusData) {
     if (refreshData) {
       item.isHandedIn = true
-      // The scores may be long in coming, or the pupil gone before them.
-      if (this.practiceTypes.every(({ isDone }) => isDone)) this.tellFinished()
+      this.hasNews = true
     }
     if (refreshData || refreshCache) void this._loadData({ loadData: refreshData })
     if (refreshData) this.onHandedIn(item)
@@ -253,5 +258,11 @@ export abstract class HomeworkHubState<
         {this.widgetOfLoadDataStatus({ onTapTry: () => void this._loadData() })}
       </PicturePage>
     )
+  }
+
+  override dispose(): void {
+    // A pupil who does not wait for the scores has finished it all the same.
+    this.tellFinished()
+    super.dispose()
   }
 }
