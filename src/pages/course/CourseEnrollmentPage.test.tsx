@@ -74,6 +74,22 @@ test('an order is made once, though its answer is lost or its sheet is closed', 
   expect(host.bodiesOf(create)).toHaveLength(1)
 })
 
+test('a pupil enrols although their orders cannot be had, but not a second time after a lost answer', async () => {
+  answers[orders] = () => ({ state: 30, note: '暂无订单' })
+  answers[create] = () => Promise.reject(new Error('lost'))
+  const { tap, shows } = showScreen(new CourseEnrollmentPage('c5'))
+  await tap('  ¥99  立即报名')
+  await tap('确定')
+  await expect.poll(() => host.toasts).toEqual(['生成订单失败，请稍后重试'])
+  answers[create] = () => ({ state: 11, data: { orderId: 'o1' } })
+  await tap('确定')
+  await expect.poll(() => host.toasts).toEqual(['生成订单失败，请稍后重试', '暂无订单'])
+  answers[orders] = () => ({ state: 11, data: { pageContents: [] } })
+  await tap('确定')
+  await shows('家长管控')
+  expect(host.bodiesOf(create)).toHaveLength(2)
+})
+
 test('an older order that asks for more than the course costs now is not taken up', async () => {
   const old = { id: 'o1', appCourseId: 'c1', gradeId: 2, className: '不一班', orderState: 1, amount: 199 }
   answers[orders] = () => ({ state: 11, data: { pageContents: [old] } })

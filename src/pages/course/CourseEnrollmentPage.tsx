@@ -239,6 +239,8 @@ class _CourseEnrollmentPageState extends AppWidgetStateNetRequest<CourseEnrollme
     { gradeId, className }: SchoolClass,
     price: number | null,
   ): Promise<string | null> {
+    // The pupil may have been logged out meanwhile.
+    if (this.isNotLoggedInAndShowMessage(this.context)) return null
     const courseId = this.widget.courseId.trim()
     const userId = UserData.loggedUserData?.id
     if (!courseId || !userId) {
@@ -247,7 +249,7 @@ class _CourseEnrollmentPageState extends AppWidgetStateNetRequest<CourseEnrollme
     }
     try {
       const order = { userId, courseId, price, gradeId: Number(gradeId), className: className.trim() }
-      const orderId = await createCourseOrder(task => this.postTask(task, { returnSuccessOnly: true }), order)
+      const orderId = await createCourseOrder(this, order)
       if (!orderId) this.toast('生成订单失败，请重新报名')
       return orderId || null
     } catch (error) {

@@ -1,8 +1,10 @@
 import type { ReactNode } from 'react'
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
+import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
 import { FormatUtil } from '@/common/utils/FormatUtil.ts'
 import { CommonAppBar } from '@/common/widgets/CommonAppBar.tsx'
+import { OrdersChanged } from '@/pages/shop/Order.ts'
 import { OrderShareDialog } from '@/pages/shop/OrderShareDialog.tsx'
 import { OrderStateTag } from '@/pages/shop/OrderStateTag.tsx'
 import { orderTimeText } from '@/pages/shop/orderTimeText.ts'
@@ -15,6 +17,7 @@ import { UserData } from '@/publicModel/UserData.ts'
 import { Scaffold } from '@/toolkit/Scaffold.tsx'
 import styles from './CourseOrderDetailPage.module.css'
 import { CourseOrderDetailsModel } from './model/CourseOrderDetailsModel.ts'
+import { courseOrders } from './model/CourseOrderModel.ts'
 
 /**
  * One order of a course. It closes with true once the order is cancelled, and with {amountUpdated} when its
@@ -143,13 +146,19 @@ class CourseOrderDetailPageState extends AppWidgetStateNetRequest<CourseOrderDet
     )
   }
 
+  private async _fetchOrderDetail({ showLoading = false } = {}): Promise<CourseOrderDetailsModel | null> {
+    const body = { orderId: this.widget.orderId }
+    const task = shopTask('/apiv2/shop/appCourseOrder/getOrderDetail', body, { showLoading })
+    const data = asMap((await this.postTask(task, { returnSuccessOnly: true })).data)
+    return data && CourseOrderDetailsModel.fromJson(data)
+  }
+
   private async _loadOrderDetail() {
-    const task = shopTask('/apiv2/shop/appCourseOrder/getOrderDetail', { orderId: this.widget.orderId })
     try {
-      const data = asMap((await this.postTask(task, { returnSuccessOnly: true })).data)
+      const order = await this._fetchOrderDetail()
       this.setState(() => {
-        this._orderDetail = data && CourseOrderDetailsModel.fromJson(data)
-        this.loadDataStatus = data ? 'success' : 'failure'
+        this._orderDetail = order
+        this.loadDataStatus = order ? 'success' : 'failure'
       })
     } catch {
       if (!this.mounted || !this.context.route?.isActive) return
@@ -170,16 +179,30 @@ class CourseOrderDetailPageState extends AppWidgetStateNetRequest<CourseOrderDet
 
   private async _cancelOrder() {
     const body = { orderId: this.widget.orderId, userId: UserData.loggedUserData?.id ?? null }
-    const task = shopTask('/apiv2/shop/appCourseOrder/cancel', body, { showLoading: true })
+    const task = shopTask('/apiv2/shop/appCourseOrder/cancel', body, {
+      showLoading: true,
+      outlivesScreen: true,
+    })
     const { navigator, route } = this.context
     try {
       await this.postTask(task, { returnSuccessOnly: true })
+      this.toast('取消订单成功')
+      if (route) navigator.removeRoute(route, true)
     } catch {
-      this.toast('取消订单失败')
-      return
+      await this._showWhatBecameOfIt()
     }
-    this.toast('取消订单成功')
-    if (route) navigator.removeRoute(route, true)
+    EnentBusUtils.eventBus.fire(new OrdersChanged(courseOrders.path))
+  }
+
+  /** The server may have cancelled the order although its answer was lost. */
+  private async _showWhatBecameOfIt() {
+    if (!this.isOpen) return
+    const order = await this._fetchOrderDetail({ showLoading: true }).catch(() => null)
+    if (!this.isOpen) return
+    this.setState(() => {
+      this._orderDetail = order ?? this._orderDetail
+    })
+    this.toast(order?.isCancelled ? '取消订单成功' : '取消订单失败')
   }
 
   private _popWithAmountSyncIfNeeded(initialAmount: number | null) {

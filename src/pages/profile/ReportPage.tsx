@@ -42,6 +42,7 @@ class _ReportPageState extends AppWidgetStateNetRequest<ReportPage> {
   }
 
   async submitMessage(): Promise<void> {
+    if (this.isNotLoggedInAndShowMessage(this.context)) return
     const check = new VLDioRequestTask({ path: '/web/healthCheckClient', data: {}, showLoading: false })
     DioClient.requestTask(check).catch(error => this.printLog(String(error)))
     try {

@@ -113,6 +113,10 @@ test('a report reaches customer service once, and stays when it does not', async
   await expect.poll(() => host.toasts).toEqual(['维护中'])
   expect(sent).toEqual([expect.objectContaining({ content: 'Somebody is rude', photos: '', userId: 'amy' })])
   reply = { state: 11 }
+  logIn(null)
+  await expect.poll(() => button('提交')?.click() ?? view.textContent).toContain(guestNote)
+  await tap('取消')
+  logIn(amy)
   await expect.poll(() => button('提交')?.click() ?? host.toasts).toContain('提交成功')
   await closed
   expect(sent).toHaveLength(2)

@@ -16,9 +16,14 @@ export interface OrderKind<O extends Order> {
   /** Of the request for a page of them. */
   readonly path: string
   fromJson(json: unknown): O
-  /**
-   * What a tap opens. Its result is true when the list has to load again, and {amountUpdated} when only the amount
-   * of this order has changed.
-   */
+  /** What a tap opens. Its result is {amountUpdated} when the amount of this order is no longer what the list shows. */
   open?(context: BuildContext, order: O): Promise<unknown>
+}
+
+/** Some of the pupil's orders are in another state now. */
+export class OrdersChanged {
+  constructor(
+    /** Of their kind. */
+    readonly path: string,
+  ) {}
 }

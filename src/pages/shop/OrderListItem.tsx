@@ -1,8 +1,9 @@
 import { AppWidget } from '@/common/base/AppWidget.ts'
+import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
 import { PagedListState } from '@/common/widgets/list/PagedListState.tsx'
 import { asMap } from '@/platform/json.ts'
 import { VLMap } from '@/plugins/base_kit/base/extension/VLMap.ts'
-import type { Order, OrderKind } from './Order.ts'
+import { type Order, type OrderKind, OrdersChanged } from './Order.ts'
 import { OrderCard } from './OrderCard.tsx'
 import { shopTask } from './shopTask.ts'
 
@@ -28,6 +29,14 @@ class _OrderListItemState<O extends Order> extends PagedListState<OrderListItem<
     return 20
   }
 
+  /** Also a list behind another tab. */
+  override initState(): void {
+    super.initState()
+    vlAddEventBusListen(this, OrdersChanged, 'orders', ({ path }) => {
+      if (path === this.widget.kind.path) this.refreshAgain()
+    })
+  }
+
   protected async fetchPage(page: number): Promise<readonly (O | null)[]> {
     const { owner: userId, pageSize } = this
     const { kind, orderStateList } = this.widget
@@ -43,10 +52,6 @@ class _OrderListItemState<O extends Order> extends PagedListState<OrderListItem<
 
   private async _open(order: O) {
     const result = await this.widget.kind.open?.(this.context, order)
-    if (result === true) {
-      this.refreshController.requestRefresh()
-      return
-    }
     const amount = VLMap.value(asMap(result) ?? {}, 'amountUpdated', 'double')
     if (amount !== null) {
       this.setState(() => {

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
+import { UserData } from '@/publicModel/UserData.ts'
 import { VipQueryPage } from './VipQueryPage.tsx'
 
 test('a card whose order has lost its answer is not ordered again, unless for another grade or at a lower price', async () => {
@@ -51,4 +52,29 @@ test('a card whose order has lost its answer is not ordered again, unless for an
   await later.tap('八年级')
   await later.shows('家长管控')
   expect(orders).toHaveLength(3)
+})
+
+test('a card is ordered although the list of orders cannot be had, but not for a pupil who was logged out', async () => {
+  const host = new FakeHost()
+  logIn('7')
+  host.backend = path => {
+    if (path.endsWith('findList')) return { state: 11, data: [{ id: 'c1', name: 'Card', price: 99 }] }
+    if (path.endsWith('getUserOrders')) return { state: 30, note: '暂无订单' }
+    return { state: 11, data: { orderId: 'o1' } }
+  }
+  const { view, tap, shows, hides } = showScreen(new VipQueryPage())
+  await expect.poll(() => view.querySelector('input')).toBeTruthy()
+  view.querySelector('input')?.click()
+  await tap('立即开通')
+  await tap('七年级')
+  await shows('家长管控')
+  await tap('关闭')
+  await hides('家长管控')
+  await tap('立即开通')
+  await shows('七年级')
+  UserData.refreshLoggedUserData(null)
+  await tap('七年级')
+  await shows('请登录后再使用此功能')
+  expect(host.bodiesOf('/apiv2/shop/order/createOrder')).toHaveLength(1)
+  expect(host.toasts).toEqual([])
 })

@@ -9,7 +9,6 @@ import { showGradeSelector } from '@/pages/course/showGradeSelector.tsx'
 import { asMap, mapsIn } from '@/platform/json.ts'
 import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
 import { AppCommonButton } from '@/plugins/base_ui/widgets/AppCommonButton.tsx'
-import type { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { ApiError } from '@/plugins/net/error/ApiError.ts'
 import { shopContract } from '@/publicModel/shopContract.ts'
 import { UserData } from '@/publicModel/UserData.ts'
@@ -17,8 +16,8 @@ import { AppLifecycle } from '@/toolkit/AppLifecycle.ts'
 import { PageRoute } from '@/toolkit/Route.ts'
 import { Scaffold } from '@/toolkit/Scaffold.tsx'
 import { CardEnd } from './CardEnd.tsx'
-import { findUnpaidOrder } from './findUnpaidOrder.ts'
 import { OrderShareDialog } from './OrderShareDialog.tsx'
+import { orderOnce } from './orderOnce.ts'
 import { ProductChoice } from './ProductChoice.tsx'
 import { type ShopOrderModel, shopOrders } from './ShopOrderModel.ts'
 import { ShopProduct } from './ShopProduct.ts'
@@ -157,7 +156,9 @@ class VipQueryPageState extends AppWidgetStateNetRequest<VipQueryPage> {
     if (!product || this._isOrdering || this.isNotLoggedInAndShowMessage(context)) return
     this._isOrdering = true
     const grade = await showGradeSelector(context)
-    const orderId = grade && (await this._createOrder(product, grade))
+    // The pupil may have been logged out meanwhile.
+    const isWanted = grade !== null && !this.isNotLoggedInAndShowMessage(context)
+    const orderId = isWanted ? await this._createOrder(product, grade) : null
     this._isOrdering = false
     if (!orderId || !context.route?.isActive) return
     OrderShareDialog.showOrderShareDialog(context, orderId, {
@@ -174,13 +175,11 @@ class VipQueryPageState extends AppWidgetStateNetRequest<VipQueryPage> {
     const productId = id ?? ''
     const gradeId = Number(grade.id)
     const isSame = (order: ShopOrderModel) => order.productId === productId && order.gradeId === gradeId
-    const post = (task: VLDioRequestTask) => this.postTask(task, { returnSuccessOnly: true })
+    const create = shopTask(createOrder.path, createOrder.body(userId, productId, gradeId))
+    const readId = (data: unknown) => String(asMap(data)?.[createOrder.orderIdKey] ?? '')
     const release = GlobalLoading.show()
     try {
-      const known = await findUnpaidOrder(post, shopOrders, { userId, price, isSame })
-      if (known) return known
-      const { data } = await post(shopTask(createOrder.path, createOrder.body(userId, productId, gradeId)))
-      const orderId = String(asMap(data)?.[createOrder.orderIdKey] ?? '')
+      const orderId = await orderOnce(this, shopOrders, { userId, price, isSame, create, readId })
       if (orderId) return orderId
     } catch (error) {
       if (error instanceof ApiError && error.isTold) return null

@@ -6,8 +6,8 @@ import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 export function shopTask(
   path: string,
   data: JsonMap,
-  { showLoading = false }: { showLoading?: boolean } = {},
+  { showLoading = false, ...options }: { showLoading?: boolean; outlivesScreen?: boolean } = {},
 ): VLDioRequestTask {
   const shopHost = NetConfig.shared.config?.appHost.otherHosts.shopHost ?? null
-  return new VLDioRequestTask({ path, data, shopHost, showLoading })
+  return new VLDioRequestTask({ path, data, shopHost, showLoading, ...options })
 }

@@ -43,6 +43,10 @@ export class CourseOrderDetailsModel extends jsonRecord(fields) {
     return this.orderState === 2
   }
 
+  get isCancelled(): boolean {
+    return this.orderState === 3
+  }
+
   /** Where the pupil goes to school. */
   get buildLocationInfo(): string {
     const { provinceName, cityName, countyName, schoolName, className } = this

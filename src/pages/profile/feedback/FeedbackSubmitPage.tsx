@@ -237,6 +237,7 @@ class _FeedbackSubmitPageState extends AppWidgetStateNetRequest<FeedbackSubmitPa
   private async _post(controller: AbortController, logFile: string | null): Promise<() => void> {
     const media = this._media.flatMap(({ uploadedUrl }) => uploadedUrl ?? [])
     const feedback = { content: this._content, media, logFile }
+    if (this.isNotLoggedIn()) return () => this.showMessageOfNotLoggedIn(this.context)
     try {
       await this._sender.send(feedback, { showLoading: false, cancelToken: controller })
     } catch (error) {

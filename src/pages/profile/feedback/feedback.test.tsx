@@ -3,6 +3,7 @@ import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import type { JsonMap } from '@/platform/json.ts'
+import { UserData } from '@/publicModel/UserData.ts'
 import { FeedbackListPage } from './FeedbackListPage.tsx'
 import { FeedbackSubmitPage } from './FeedbackSubmitPage.tsx'
 import { FeedbackModel } from './model/FeedbackModel.ts'
@@ -184,4 +185,19 @@ test.each([
   [3_725_000, '62:05'],
 ])('a video of %s ms is %s long', (time, text) => {
   expect(FeedbackMediaUtils.formatDuration(time)).toBe(text)
+})
+
+test('nothing goes out for a pupil who was logged out, and all of it when they are back', async () => {
+  const { shows, tap, closed } = showScreen(new FeedbackSubmitPage())
+  await shows('提交日志文件')
+  type('No sound')
+  UserData.refreshLoggedUserData(null)
+  await tap('提交')
+  await shows('请登录后再使用此功能')
+  expect(sent).toEqual([])
+  await tap('取消')
+  logIn('amy')
+  await tap('提交')
+  await closed
+  expect(sent).toMatchObject([{ userId: 'amy', content: 'No sound' }])
 })
