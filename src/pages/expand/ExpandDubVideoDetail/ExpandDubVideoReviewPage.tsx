@@ -128,7 +128,9 @@ class _ExpandDubVideoReviewPageState extends DubReviewState<ExpandDubVideoReview
   private async handInHomework(task: TaskBadDetailsData, saveWorks: boolean) {
     if (!(await this.submit(() => this._submitHomeworkAnswer(task, saveWorks))) || !this.mounted) return
     const { materialModel } = this.widget.dub
-    const page = new ExpandDubHomeworkAnswerDetailPage(task, {
+    // A dub below the teacher's rate is to be done again.
+    const isDone = !this.submittedResult || this.submittedResult.needRedo === false
+    const page = new ExpandDubHomeworkAnswerDetailPage(isDone ? task.handedIn() : task, {
       materialModel,
       answerModel: this.answer,
       submittedResult: this.submittedResult,
