@@ -96,7 +96,7 @@ test('a refusal costs one section, a lost network none for good', async () => {
   await phone.trouble({ path: summaryPath, raw: refused })
   await phone.trouble({ path: '/homework/findBagListV2ForHomePage', raw: refused })
   await phone.call('velmoStudent.Route', 'setInitRoute', '/page_home')
-  await phone.see('暂无作业')
+  await phone.see('加载失败，请下拉刷新')
   await phone.see('随身听')
   expect(await tab(phone, /线上模考/).textContent()).toBe('线上模考')
   await phone.trouble({ path: summaryPath, drop: true })

@@ -8,7 +8,7 @@ import { NoClassTasks } from './task/NoClassTasks.tsx'
 /** The first course tasks, on the home tab. */
 export class HomeCourseTaskWidget extends AppWidget {
   constructor(
-    readonly tasks: readonly CourseTaskModel[],
+    readonly tasks: readonly CourseTaskModel[] | null,
     options: AppWidgetOptions = {},
   ) {
     super(options)
@@ -21,7 +21,7 @@ export class HomeCourseTaskWidget extends AppWidget {
 
 class HomeCourseTaskWidgetState extends AppWidgetState<HomeCourseTaskWidget> {
   override build() {
-    const cards = this.widget.tasks.map(task => <CourseTaskCard key={task.id} task={task} />)
-    return <HomeTasks cards={cards} empty={new NoClassTasks('暂无课程任务').toElement()} />
+    const cards = this.widget.tasks?.map(task => <CourseTaskCard key={task.id} task={task} />)
+    return <HomeTasks cards={cards ?? null} empty={new NoClassTasks('暂无课程任务').toElement()} />
   }
 }

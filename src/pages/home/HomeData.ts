@@ -35,6 +35,14 @@ function read<T>(reply: Reply, record: (data: unknown) => T): T | null {
   }
 }
 
+/**
+ * The first tasks of a list. One that is refused stays as it was, or null when it has never come; one that nobody has
+ * asked for is empty.
+ */
+function takeTasks<T>(reply: Reply, before: readonly T[] | null, tasks: readonly T[] | null | undefined) {
+  return reply ? (tasks?.slice(0, shownTasks) ?? before) : []
+}
+
 /** What the home tab shows of a pupil. */
 export class HomeData {
   banners: readonly BannerImageList[] = []
@@ -45,10 +53,10 @@ export class HomeData {
   mockExamNotice: MockExamNotice | null = null
   appCourseNotice: AppCourseNotice | null = null
   recommendModules: readonly ExamModuleModel[] = []
-  homeworkBags: readonly TaskBagList[] = []
-  courseTasks: readonly CourseTaskModel[] = []
-  mockExams: readonly ExamOnlineData[] = []
-  examRooms: readonly ExamRoomDataDetails[] = []
+  homeworkBags: readonly TaskBagList[] | null = null
+  courseTasks: readonly CourseTaskModel[] | null = null
+  mockExams: readonly ExamOnlineData[] | null = null
+  examRooms: readonly ExamRoomDataDetails[] | null = null
 
   get unfinishedMockExamCount(): number {
     return this.mockExamNotice?.unfinishedMockExamCount ?? 0
@@ -97,21 +105,22 @@ export class HomeData {
   /** Answers whether the pupil was taken out of their class. */
   takeBags(reply: Reply): boolean {
     const model = read(reply, data => TaskBadModel.fromJson(data))
-    this.homeworkBags = model?.bagList.slice(0, shownTasks) ?? []
+    this.homeworkBags = takeTasks(reply, this.homeworkBags, model?.bagList)
     return model?.isRemove === '1'
   }
 
   takeMockExams(reply: Reply): void {
     const model = read(reply, data => ExamOnlineModel.fromJson(data))
-    this.mockExams = model?.itemList.slice(0, shownTasks) ?? []
+    this.mockExams = takeTasks(reply, this.mockExams, model?.itemList)
   }
 
   takeCourseTasks(reply: Reply): void {
-    this.courseTasks = read(reply, CourseTaskModel.fromJsonList)?.slice(0, shownTasks) ?? []
+    this.courseTasks = takeTasks(reply, this.courseTasks, read(reply, CourseTaskModel.fromJsonList))
   }
 
   takeExamRooms(reply: Reply): void {
     const model = read(reply, data => ExamRoomModel.fromJson(data))
-    this.examRooms = model?.pageContents?.filter(exam => exam !== null).slice(0, shownTasks) ?? []
+    const exams = model && (model.pageContents?.filter(exam => exam !== null) ?? [])
+    this.examRooms = takeTasks(reply, this.examRooms, exams)
   }
 }

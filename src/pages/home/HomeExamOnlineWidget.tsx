@@ -9,7 +9,7 @@ import { NoClassTasks } from './task/NoClassTasks.tsx'
 /** The first online mock exams, on the home tab, which loads them anew after an exam. */
 export class HomeExamOnlineWidget extends AppWidget {
   constructor(
-    readonly exams: readonly ExamOnlineData[],
+    readonly exams: readonly ExamOnlineData[] | null,
     options: AppWidgetOptions = {},
   ) {
     super(options)
@@ -29,9 +29,9 @@ class HomeExamOnlineWidgetState extends AppWidgetState<HomeExamOnlineWidget> {
   }
 
   override build() {
-    const cards = this.widget.exams.map(exam => (
+    const cards = this.widget.exams?.map(exam => (
       <ExamOnlineCard key={exam.id} exam={exam} onTap={() => this._opened.open(this.context, exam)} />
     ))
-    return <HomeTasks cards={cards} empty={new NoClassTasks('暂无模考').toElement()} />
+    return <HomeTasks cards={cards ?? null} empty={new NoClassTasks('暂无模考').toElement()} />
   }
 }

@@ -24,8 +24,7 @@ export class HomeExamRoomWidget extends AppWidget {
 class HomeExamRoomWidgetState extends AppWidgetState<HomeExamRoomWidget> {
   override build() {
     if (!hasExamNumber()) return <NoHomeTasks>{new BindExamNumber().toElement()}</NoHomeTasks>
-    const exams = this.widget.examList ?? []
-    const cards = exams.map((exam, index) => <ExamRoomItem key={index} exam={exam} />)
-    return <HomeTasks cards={cards} empty={<NoTasks text="暂无机房考试记录" />} />
+    const cards = this.widget.examList?.map((exam, index) => <ExamRoomItem key={index} exam={exam} />)
+    return <HomeTasks cards={cards ?? null} empty={<NoTasks text="暂无机房考试记录" />} />
   }
 }

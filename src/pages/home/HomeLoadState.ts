@@ -162,6 +162,7 @@ export abstract class HomeLoadState<W extends AppWidget> extends VLRefresher(App
       const news = pupil && data.takeSummary(summary)
       if (news) storeAssistant(news.assistantInfo)
       if (!refreshTask) return
+      this._hasFailed = [bags, exams, courseTasks, examRooms].some(reply => reply?.isSuccess === false)
       data.takeMockExams(exams)
       data.takeCourseTasks(courseTasks)
       data.takeExamRooms(examRooms)

@@ -155,6 +155,22 @@ test('a reload without a network leaves what is shown, and comes again once the 
   await sees('Unit 2')
 })
 
+test('a refused list of tasks stays as it was, and is not told as empty where there was none', async () => {
+  await sees('Unit 1')
+  const refusal = { state: 30, note: '系统繁忙' }
+  replies = { [bagsPath]: refusal }
+  new FinishHomeworkTask().fireEvent()
+  await expect.poll(loads, patience).toBe(2)
+  await after(50)
+  expect(view.textContent).toContain('Unit 1')
+  logIn('ben')
+  await sees('加载失败，请下拉刷新')
+  expect(view.textContent).not.toContain('暂无作业')
+  replies = { [bagsPath]: bag('Unit 2') }
+  EnentBusUtils.eventBus.fire(new NavigationHome())
+  await sees('Unit 2')
+})
+
 test('a load that fails after the host has closed the tab raises no error', async () => {
   await sees('Unit 1')
   const errors: unknown[] = []

@@ -8,7 +8,7 @@ import type { TaskBagList } from './task/TaskBagList.ts'
 /** The first homework bags, on the home tab. */
 export class HomeTaskWidget extends AppWidget {
   constructor(
-    readonly bags: readonly TaskBagList[],
+    readonly bags: readonly TaskBagList[] | null,
     options: AppWidgetOptions = {},
   ) {
     super(options)
@@ -21,7 +21,7 @@ export class HomeTaskWidget extends AppWidget {
 
 class HomeTaskWidgetState extends AppWidgetState<HomeTaskWidget> {
   override build() {
-    const cards = this.widget.bags.map(bag => <TaskBagCard key={bag.id} bag={bag} />)
-    return <HomeTasks cards={cards} empty={new NoClassTasks('暂无作业').toElement()} />
+    const cards = this.widget.bags?.map(bag => <TaskBagCard key={bag.id} bag={bag} />)
+    return <HomeTasks cards={cards ?? null} empty={new NoClassTasks('暂无作业').toElement()} />
   }
 }

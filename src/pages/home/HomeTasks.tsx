@@ -1,8 +1,12 @@
 import type { ReactNode } from 'react'
 import styles from './HomeTasks.module.css'
+import { NoTasks } from './task/NoTasks.tsx'
 
-/** The first tasks of a kind, one below the other. */
-export function HomeTasks({ cards, empty }: { cards: readonly ReactNode[]; empty: ReactNode }) {
+const failure = <NoTasks text="加载失败，请下拉刷新" picture="assets/images/error/ic_request_error.png" />
+
+/** The first tasks of a kind, one below the other; null where they could not be had. */
+export function HomeTasks({ cards, empty }: { cards: readonly ReactNode[] | null; empty: ReactNode }) {
+  if (!cards) return <NoHomeTasks>{failure}</NoHomeTasks>
   if (cards.length === 0) return <NoHomeTasks>{empty}</NoHomeTasks>
   return <div className={styles.cards}>{cards}</div>
 }
