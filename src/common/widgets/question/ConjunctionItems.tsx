@@ -8,12 +8,13 @@ interface ConjunctionItemsProps {
   onClear: () => void
 }
 
-/** Pieces to be tapped in their order, below what they make so far. */
+/** Pieces to be tapped in their order, below what they make so far, and in the end whether that was right. */
 export function ConjunctionItems({ question, onChoose, onClear }: ConjunctionItemsProps) {
   const { answerData, answer, optionItems } = question
+  const look = answer === null ? '' : answer ? styles.right : styles.wrong
   return (
     <div className={styles.conjunction}>
-      <div className={styles.answer}>
+      <div className={`${styles.answer} ${look}`}>
         <output>{answerData}</output>
         {answerData && answer === null && (
           <button type="button" aria-label="清空" onClick={onClear}>
