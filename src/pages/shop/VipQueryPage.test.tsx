@@ -62,9 +62,10 @@ test('a card is ordered although the list of orders cannot be had, but not for a
     if (path.endsWith('getUserOrders')) return { state: 30, note: '暂无订单' }
     return { state: 11, data: { orderId: 'o1' } }
   }
-  const { view, tap, shows, hides } = showScreen(new VipQueryPage())
+  const { view, tap, shows, hides, button } = showScreen(new VipQueryPage())
   await expect.poll(() => view.querySelector('input')).toBeTruthy()
   view.querySelector('input')?.click()
+  await expect.poll(() => button('立即开通')?.disabled).toBe(false)
   await tap('立即开通')
   await tap('七年级')
   await shows('家长管控')

@@ -49,6 +49,7 @@ export async function orderOnce<O extends Order>(
     if (mayBeThere || TransportError.isCancel(error)) throw error
     return ''
   })
+  unclear.delete(key)
   if (known) return known
   unclear.add(key)
   try {
