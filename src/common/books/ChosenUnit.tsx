@@ -19,7 +19,7 @@ export function ChosenUnit({ book, unit, onChange, children }: ChosenUnitProps) 
   })
   return (
     <section className={styles.card}>
-      <div className={styles.cover}>{book?.coverPicture && cover}</div>
+      <div className={styles.cover}>{cover}</div>
       <div className={styles.texts}>
         <h2>{book?.showName}</h2>
         <p>{unit?.name ?? unit?.shortName}</p>

@@ -57,7 +57,7 @@ class _HomeState extends HomeLoadState<HomePage> {
         >
           {this.widgetOfLoadDataStatus({ onTapTry: () => void this._onRefresh({ lastCard: true }) })}
         </PicturePage>
-        {this._mockBubblePlace && (
+        {this._mockBubblePlace && this.data.unfinishedMockExamCount > 0 && (
           <MockExamBubble
             {...this._mockBubblePlace}
             count={this.data.unfinishedMockExamCount}
