@@ -208,6 +208,18 @@ test('a start that the host does not confirm leaves no recording behind', async 
   expect([seen, ...flags()]).toEqual([['Recording', 'Cancelled'], false, false, false])
 })
 
+test('a long reading may take as long to be scored as it was', async () => {
+  const { task } = makeTask({ duration: 90_000 })
+  await task.start()
+  await pass(60_000)
+  task.end()
+  host.status(task.taskId, 'evaluating')
+  await pass(59_000)
+  expect(task.statusData.status).toBe('Evaluating')
+  await pass(1000)
+  expect(task.statusData.status).toBe('EvaluateFailure')
+})
+
 test('taps on the end of a recording do not put off its failure', async () => {
   const { task, seen } = makeTask({ duration: 60_000 })
   await task.start()

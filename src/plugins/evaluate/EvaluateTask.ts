@@ -8,6 +8,8 @@ export interface EvaluateTask {
   readonly taskId: string
   /** Given by the engine. */
   reqId: string
+  /** Milliseconds recorded so far. */
+  readonly elapsed: number
   /** What the host is told of the task. */
   readonly dataMap: JsonMap
   changeTaskStatus(statusData: OralEvaluateTaskStatusDataV2): void

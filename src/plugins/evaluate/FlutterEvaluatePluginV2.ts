@@ -236,8 +236,9 @@ export class FlutterEvaluatePluginV2 {
     VLLog.i(tag, `FlutterEvaluatePlugin.removeTaskId: ${task.taskId}`)
   }
 
+  /** What took longer to read may take longer on a bad line, and would cost more to read again. */
   private expectResult(task: EvaluateTask) {
-    this.expectWithin(patience.result, task, () => this.giveUp(task))
+    this.expectWithin(Math.max(patience.result, task.elapsed), task, () => this.giveUp(task))
   }
 
   /** No result will come. */
