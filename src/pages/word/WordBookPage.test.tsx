@@ -49,6 +49,26 @@ test('a word that its own page takes out of the book leaves the list', async () 
   expect(button('library')).toBeTruthy()
 })
 
+test('it leaves the list also when the pupil does not wait for the server', async () => {
+  const host = new FakeHost()
+  let reply = (_: unknown) => {}
+  host.backend = path => {
+    if (path.endsWith('selectByPrimaryKey'))
+      return { state: 11, data: { id: 'kite', name: 'kite', isStrangeWord: '1' } }
+    if (path.endsWith('/add')) return new Promise(resolve => (reply = resolve))
+    return { state: 11, data: { pageContents: words } }
+  }
+  const { tap, button, view, navigator } = showScreen(new WordBookPage(WordPracticePage.ofBook))
+  await tap('kite')
+  await expect.poll(() => view.querySelector('[data-route=WordDetailsPage] h1')).toBeTruthy()
+  await tap('生词本')
+  await expect.poll(() => host.callsOf('request').some(({ url }) => String(url).endsWith('/add'))).toBe(true)
+  navigator.pop()
+  await expect.poll(() => view.querySelector('[data-route=WordDetailsPage]')).toBeNull()
+  reply({ state: 11 })
+  await expect.poll(() => button('kite')).toBeUndefined()
+})
+
 test('a word that cannot be read takes none of the others out of the book', async () => {
   new FakeHost().backend = () => ({
     state: 11,

@@ -141,7 +141,10 @@ class ListenAndReadTheText_ItemDetailPageState extends RefreshedState<ListenAndR
       return
     }
     const result = await openScreen(this.context, load)
-    if (result instanceof PageStatusData && result.refreshData && this.mounted) await this.load()
+    if (!(result instanceof PageStatusData && result.refreshData)) return
+    // The scores may be long in coming, or the pupil gone before them.
+    if (earlier === null) EnentBusUtils.eventBus.fire(new FinishItem())
+    if (this.mounted) await this.load()
   }
 
   private _toReportPage(score: ListenAndReadTheText_ItemTypeScoreModel) {

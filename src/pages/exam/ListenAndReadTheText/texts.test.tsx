@@ -95,6 +95,25 @@ test('a unit lists what can be read of its texts, with how far the pupil is', as
   ])
 })
 
+test('progress that could not be loaded comes at the next look at the unit', async () => {
+  replies[synced] = success([{ textbookGroupModuleData: [text('a')] }])
+  const { tap, shows, navigator } = showScreen(unitPage())
+  const lookAtText = async () => {
+    await tap('aTexta去练习(0/3)')
+    await expect.poll(() => navigator.current?.settings.name).toBe('ListenAndReadTheText_ItemDetailPage')
+  }
+  await lookAtText()
+  EnentBusUtils.eventBus.fire(new FinishItem())
+  await Promise.resolve()
+  replies[synced] = new Error('no line')
+  navigator.pop()
+  await expect.poll(() => host.toasts).toContain('加载失败，请下拉刷新')
+  await lookAtText()
+  replies[synced] = success([{ textbookGroupModuleData: [text('a', { finishNum: 1 })] }])
+  navigator.pop()
+  await shows('去练习(1/3)')
+})
+
 test('a unit that was left no longer brings its texts under the next one', async () => {
   let answer = (_: unknown) => {}
   replies[`${synced} u`] = new Promise(resolve => {

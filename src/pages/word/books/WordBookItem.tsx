@@ -36,12 +36,17 @@ export function WordBookItem({ word, onFamiliar, onTakenOut }: WordBookItemProps
     )
   const showDetails = async () => {
     let isInBook = true
+    let isClosed = false
+    const takeOut = () => isClosed && !isInBook && onTakenOut(word)
+    // The answer may come after the page has closed.
     const onCollected = (isCollected: boolean) => {
       isInBook = isCollected
+      takeOut()
     }
     const options = { isWordPhrase: isPhrase, onCollected }
     await new WordDetailsPage(ModuleKey.wordPracticeNew, wordId ?? '', options).beingPush(context)
-    if (!isInBook) onTakenOut(word)
+    isClosed = true
+    takeOut()
   }
   const reveal = () => {
     word.showMeaning = true

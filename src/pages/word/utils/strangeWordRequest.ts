@@ -6,4 +6,5 @@ export const strangeWordRequest = (wordId: string, isStrange: boolean) =>
     path: '/strangeWordBook/add',
     data: isStrange ? { wordIds: wordId } : { wordIds: wordId, state: '1' },
     bodyMode: 1,
+    outlivesScreen: true,
   })
