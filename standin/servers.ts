@@ -1,5 +1,11 @@
 import { existsSync, readFileSync } from 'node:fs'
-import { createServer, type RequestListener, type Server, type ServerResponse } from 'node:http'
+import {
+  createServer,
+  type IncomingMessage,
+  type RequestListener,
+  type Server,
+  type ServerResponse,
+} from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { join, normalize } from 'node:path'
 import { fileURLToPath } from 'node:url'
@@ -43,7 +49,7 @@ async function pageServer(server: Server, folder: string, built: string | null, 
   }
   const inject = (html: string) => html.replace('<head>', () => `<head>${head()}`)
   const page = async (path: string, response: ServerResponse) => {
-    const file = join(built ?? folder, path)
+    const file = join(built ?? folder, normalize(`/${path}`))
     if (!existsSync(file)) return response.writeHead(404).end()
     const html = readFileSync(file, 'utf8')
     response.writeHead(200, { 'content-type': 'text/html; charset=utf-8' })
@@ -66,11 +72,19 @@ async function listen(server: Server, port: number): Promise<string> {
   return `http://localhost:${(server.address() as AddressInfo).port}`
 }
 
+/**
+ * Whether a request is meant for this machine, or by its "Host" for the product, which no web site can be. Others can
+ * make their own names lead here, to read the replies.
+ */
+const isForHere = ({ headers }: IncomingMessage) =>
+  /^(([\w-]+\.)*(localhost|velmo\.example)|127\.0\.0\.1)(:\d+)?$/.test(headers.host ?? '')
+
 /** A request that cannot be read, such as one with a broken address, must not end the stand-ins. */
 const answering =
   (listener: (...exchange: Parameters<RequestListener>) => unknown): RequestListener =>
   async (request, response) => {
     try {
+      if (!isForHere(request)) return response.writeHead(403).end()
       await listener(request, response)
     } catch (error) {
       response.writeHead(400).end(String(error))
@@ -116,13 +130,17 @@ export async function startStandins({ port = 0, built }: StandinOptions = {}): P
   )
 
   const onHost = answering((request, response) => {
-    if (request.url === '/relay') return relay(request, response, origins.backend)
+    if (request.url === '/relay') {
+      // It reaches whatever this machine reaches, so it serves the host's own page alone.
+      const isOwn = request.headers.origin === `http://${request.headers.host}`
+      return isOwn ? relay(request, response, origins.backend) : response.writeHead(403).end()
+    }
     if (request.url?.startsWith('/files/')) return phoneFiles(request, response)
     return hostPages.listener(request, response)
   })
   hostServer.on('request', onHost)
   moduleServer.on('request', answering(modulePages.listener))
-  backendServer.on('request', backend.listener)
+  backendServer.on('request', answering(backend.listener))
 
   return {
     host: origins.host,

@@ -1,3 +1,5 @@
+import type { Call } from '../Backend.ts'
+import { isFavorite } from '../favorites.ts'
 import { timeText } from '../orders.ts'
 import { materialEntry } from './materials.ts'
 
@@ -81,6 +83,13 @@ export const albumsOf = (moduleId: unknown): Album[] =>
 export const albumOf = (id: unknown): Album | undefined => albums.find(album => album.id === id)
 
 const countOf = ({ name }: Album) => [...name].reduce((sum, letter) => sum + (letter.codePointAt(0) ?? 0), 0)
+
+/** Under this name the subscriptions lie among the favourites. */
+export const subscribed = 'ALBUM_SUBSCRIPTION'
+
+/** Besides those that an album comes with: the pupil, or nobody. */
+export const subscribersOf = ({ headers, pupil }: Call, id: string) =>
+  isFavorite(headers.udid, pupil?.id, subscribed, id) ? 1 : 0
 
 /** As lists show it. */
 export const albumSummary = (album: Album, origin: string, subscribers = 0) => ({

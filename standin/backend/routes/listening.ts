@@ -1,12 +1,18 @@
 import type { Backend, Call } from '../Backend.ts'
 import { favoriteSince, favoritesOf, isFavorite, setFavorite } from '../favorites.ts'
 import { answerLikes } from '../likes.ts'
-import { albumDetails, albumOf, albumSummary, albumsOf } from '../listening/albums.ts'
+import {
+  albumDetails,
+  albumOf,
+  albumSummary,
+  albumsOf,
+  subscribed,
+  subscribersOf,
+} from '../listening/albums.ts'
 import { listeningMaterial } from '../listening/materials.ts'
 import { pageOf } from '../pageOf.ts'
 
 /** Under these names the pupil's marks lie among the favourites. */
-const subscribed = 'ALBUM_SUBSCRIPTION'
 const liked = 'LISTEN_READ_MATERIAL_LIKE'
 const collected = 'LISTEN_READ_MATERIAL'
 
@@ -19,7 +25,6 @@ export function addListening(backend: Backend): void {
     setFavorite(headers.udid, { studentId: pupil?.id, contentType, contentId, operateFlag })
     return true
   }
-  const subscribersOf = (call: Call, id: string) => (isMarked(call, subscribed, id) ? 1 : 0)
 
   /** What the pupil has marked, the latest first. */
   const kept =
