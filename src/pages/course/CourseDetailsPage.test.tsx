@@ -71,17 +71,23 @@ test('a failed load of tasks leaves those that are there', async () => {
   await shows('Day 1')
 })
 
-test('the calendar reaches over all tasks, and opens without any', async () => {
+test('the calendar reaches over all tasks, opens without any, and tells that some did not come', async () => {
   answers[tasksPath] = () => Promise.reject(new Error('no network'))
   const { tap, shows, navigator } = showScreen(new CourseDetailsPage('c'))
   await shows('视频课程')
   await tap('打卡日历')
   await shows(`${new Date().getFullYear()}年${new Date().getMonth() + 1}月`)
+  await expect.poll(() => host.toasts).toEqual(['打卡任务加载失败，请稍后重试'])
   await navigator.maybePop()
   const pages = [
     Array.from({ length: 20 }, (_, index) => task({ id: `t${index}`, dateStart: '2024-03-05 07:00:00' })),
     [task({ dateStart: '2023-12-31 07:00:00' })],
   ]
+  answers[tasksPath] = ({ page }) => (page === 1 ? pages[0] : Promise.reject(new Error('no network')))
+  await tap('打卡日历')
+  await shows('2024年3月')
+  await expect.poll(() => host.toasts).toHaveLength(2)
+  await navigator.maybePop()
   answers[tasksPath] = ({ page }) => pages[Number(page) - 1]
   await tap('打卡日历')
   await shows('2023年12月')

@@ -156,6 +156,13 @@ test('in full screen the pupil turns the phone, changes the speed, and is held u
   await hides('播放倍速')
   expect([...ScriptedOutput.all].map(({ speed }) => speed)).toEqual([1.5])
 
+  // One that does not come says so.
+  const { b } = films
+  delete films.b
+  await tap('下一课')
+  await expect.poll(() => host.toasts).toEqual(['当前课时暂无可播放视频'])
+  if (b) films.b = b
+
   // A lesson that hangs holds nobody back.
   await tap('目录')
   await tap('Lesson b')

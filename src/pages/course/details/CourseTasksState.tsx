@@ -23,6 +23,7 @@ import { Note } from '../widgets/Note.tsx'
 import styles from './CourseTasksState.module.css'
 
 const pageSize = 20
+const unavailable = '打卡任务加载失败，请稍后重试'
 
 /** The part of a course's page that lists its tasks. It loads again when the pupil has finished one. */
 export abstract class CourseTasksState<W extends AppWidget> extends VLRefresher(AppWidgetStateNetRequest)<W> {
@@ -106,22 +107,22 @@ export abstract class CourseTasksState<W extends AppWidget> extends VLRefresher(
     void new CheckCalendarPage(this.courseId, new Date(first), new Date(last)).beingPush(this.context)
   }
 
-  /** What can't be had is left out. */
+  /** What can't be had is left out, and the pupil hears of it. */
   private async _loadAllTasks() {
-    if (this._taskStatus !== 'success') await this._loadCourseTasks()
+    if (this._taskStatus !== 'success') await this._loadCourseTasks({ tellsFailure: true })
     try {
       for (let known = -1; this._tasks.mayFollow && known < this._tasks.rows.length; ) {
         known = this._tasks.rows.length
         await this._tasks.loadMore()
       }
     } catch (error) {
-      this.printLog(String(error))
+      this.tellFailure(error, unavailable)
     }
     this.setState()
   }
 
   private _buildTaskError() {
-    const text = UserData.loggedUserData?.id ? '打卡任务加载失败，请稍后重试' : '用户信息缺失，请重新登录'
+    const text = UserData.loggedUserData?.id ? unavailable : '用户信息缺失，请重新登录'
     return <Note text={text} onTapTry={() => void this.loadTasks()} />
   }
 
@@ -156,7 +157,7 @@ export abstract class CourseTasksState<W extends AppWidget> extends VLRefresher(
   }
 
   /** From the first page on. A failure leaves the tasks that are there. */
-  private async _loadCourseTasks() {
+  private async _loadCourseTasks({ tellsFailure = false } = {}) {
     const follow = this._finishedItems.follow()
     this._hasFailed = false
     if (this._taskStatus === 'failure') this._showTasks('loading')
@@ -167,8 +168,9 @@ export abstract class CourseTasksState<W extends AppWidget> extends VLRefresher(
       follow(rows.flatMap(({ itemList }) => itemList))
     } catch (error) {
       this._hasFailed = true
-      if (this._taskStatus === 'loading') this._showTasks('failure')
-      else if (this.context.route?.isCurrent) this.tellFailure(error, '打卡任务加载失败，请稍后重试')
+      const hasTasks = this._taskStatus !== 'loading'
+      if (!hasTasks) this._showTasks('failure')
+      if ((hasTasks || tellsFailure) && this.context.route?.isCurrent) this.tellFailure(error, unavailable)
     }
   }
 

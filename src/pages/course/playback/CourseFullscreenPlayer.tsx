@@ -90,6 +90,7 @@ class _CourseFullscreenPlayerState extends AppWidgetState<CourseFullscreenPlayer
                 onBack={this._leaveFullscreen}
                 onOpenLessons={() => this._setDrawer('lesson')}
                 onOpenSpeeds={() => this._setDrawer('speed')}
+                onNext={this._playNext}
                 onInteraction={this._handleControlInteraction}
               />
             </EchoGuard>
@@ -157,6 +158,14 @@ class _CourseFullscreenPlayerState extends AppWidgetState<CourseFullscreenPlayer
   }
 
   private readonly _closeDrawer = () => this._setDrawer('none')
+
+  private readonly _playNext = async () => {
+    const { _session: session } = this
+    this._handleControlInteraction()
+    const isPlaying = await session.nextLesson()
+    const { error } = session.state
+    if (!isPlaying && this.isOpen && error?.type === 'lessonSwitchFailed') this.toast(error.message)
+  }
 
   /** A lesson that does not come leaves the drawer open, which says why. */
   private readonly _selectLesson = async (lessonId: string) => {

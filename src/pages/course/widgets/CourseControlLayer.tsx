@@ -9,19 +9,16 @@ interface CourseControlLayerProps {
   onBack: () => void
   onOpenLessons: () => void
   onOpenSpeeds: () => void
-  /** Before each of its actions. */
+  onNext: () => void
+  /** When the pupil plays, pauses or moves in the lesson. */
   onInteraction: () => void
 }
 
 /** The controls of a lesson that fills the screen. */
 export function CourseControlLayer(props: CourseControlLayerProps) {
-  const { session, onBack, onOpenLessons, onOpenSpeeds, onInteraction } = props
+  const { session, onBack, onOpenLessons, onOpenSpeeds, onNext, onInteraction } = props
   const name = useNotified(session, () => session.currentLesson?.name.trim())
   const phase = useNotified(session, () => session.state.controllerPhase)
-  const next = () => {
-    onInteraction()
-    void session.nextLesson()
-  }
   return (
     <div className={styles.layer}>
       <header className={styles.top}>
@@ -37,7 +34,7 @@ export function CourseControlLayer(props: CourseControlLayerProps) {
             label="下一课"
             icon="assets/images/course/icon_next_lesson.png"
             isEnabled={phase === 'ready' || phase === 'failed'}
-            onTap={next}
+            onTap={onNext}
           />
           <button type="button" className={styles.drawer} onClick={onOpenLessons}>
             目录
