@@ -3,6 +3,7 @@ import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetState } from '@/common/base/AppWidgetState.ts'
 import type { EventsTaskModel } from '@/pages/events/models/EventsTaskModel.ts'
 import type { EventsWorksModel } from '@/pages/events/models/EventsWorksModel.ts'
+import { EventsWorksUpdatedEventNotification } from '@/pages/events/models/EventsWorksUpdatedEventNotification.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import styles from './EntryLikes.module.css'
 
@@ -37,7 +38,11 @@ class EntryLikesState extends AppWidgetState<EntryLikes> {
   private readonly _like = async () => {
     const { work, eventTask } = this.widget
     if (this.isNotLoggedInAndShowMessage(this.context)) return
-    if (await work.likeOrNot(eventTask, !work.likesFlag, UserData.loggedUserData)) this.setState()
+    if (!(await work.likeOrNot(eventTask, !work.likesFlag, UserData.loggedUserData))) return
+    this.setState()
+    // The lists below this one may have the entry, too.
+    const news = { eventTask, materialId: work.materialId, worksModel: work, isLikesChanged: true }
+    new EventsWorksUpdatedEventNotification(news).fireEvent()
   }
 
   override build(): ReactNode {
