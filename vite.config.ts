@@ -2,6 +2,7 @@ import { fileURLToPath } from 'node:url'
 import pxToRem from 'postcss-pxtorem'
 import { defaultClientConditions, defineConfig } from 'vite'
 import { assetPlugin } from './scripts/assetPlugin.ts'
+import { furtherLicenses, licensesFile } from './scripts/licenses.ts'
 import { pdfFiles } from './scripts/pdfFiles.ts'
 import { styleSheetsLast } from './scripts/styleSheetsLast.ts'
 
@@ -33,7 +34,7 @@ export default defineConfig({
       'js-md5': 'js-md5/build/md5-lite.mjs',
     },
   },
-  plugins: [assetPlugin(root), styleSheetsLast(), pdfFiles(root)],
+  plugins: [assetPlugin(root), styleSheetsLast(), pdfFiles(root), furtherLicenses(root)],
   // One rem is 16 px of the 375 wide design; the root font size carries the scale of the screen.
   css: {
     postcss: { plugins: [pxToRem({ rootValue: 16, propList: ['*'], unitPrecision: 5, minPixelValue: 0 })] },
@@ -41,6 +42,7 @@ export default defineConfig({
   build: {
     target: ['chrome102', 'safari15.5'],
     assetsInlineLimit: 2048,
+    license: { fileName: licensesFile },
     // The reader of PDF files, which comes with the first one, takes 500.
     chunkSizeWarningLimit: 600,
     // Routes are named after the class of their screen. The names of functions would weigh 9 kB more.
