@@ -96,7 +96,7 @@ test('a lost network and a host that is too old', async () => {
   await phone.trouble({ path: itemsPath, drop: true })
   await finishInHost(phone)
   await phone.toasted('加载失败，请下拉刷新')
-  await row(phone, '可以补交', '去补交').waitFor()
+  await row(phone, '可以补交', '已完成').waitFor()
   await phone.swipe([180, 200], [180, 560])
   await row(phone, '可以补交', '86分').waitFor()
 

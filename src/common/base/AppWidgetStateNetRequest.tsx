@@ -21,6 +21,11 @@ export abstract class AppWidgetStateNetRequest<
 > extends VLWidgetNetCancelToken(AppWidgetStateRouteAware)<W> {
   loadDataStatus: AppLoadDataStatus = 'loading'
   private _route: Route | null = null
+  /** A load has failed while the pupil was on another screen. */
+  private _loadsOnReturn = false
+
+  /** For content that can change while the pupil is on another screen. */
+  protected loadAgain?(): void
 
   override initState(): void {
     super.initState()
@@ -42,7 +47,14 @@ export abstract class AppWidgetStateNetRequest<
     if (this.mounted && !isKnownFailure(error)) this.toast(text)
   }
 
-  /** After a load that has failed: content that is there stays, and the pupil hears of it. */
+  override didAppear(isPush: boolean): void {
+    super.didAppear(isPush)
+    const isDue = this._loadsOnReturn
+    this._loadsOnReturn = false
+    if (isDue) this.loadAgain?.()
+  }
+
+  /** After a load that has failed: content that is there stays, and the pupil hears of it, or comes back to a new load. */
   protected showLoadFailure(error: unknown, { hasContent }: { hasContent: boolean }): void {
     this.printLog(String(error))
     if (!this.mounted || TransportError.isCancel(error)) return
@@ -50,7 +62,8 @@ export abstract class AppWidgetStateNetRequest<
       this.setState(() => {
         this.loadDataStatus = 'failure'
       })
-    } else if (!(error instanceof ApiError && error.isTold)) this.toast('加载失败，请下拉刷新')
+    } else if (this.loadAgain && this.context.route?.isCurrent === false) this._loadsOnReturn = true
+    else if (!(error instanceof ApiError && error.isTold)) this.toast('加载失败，请下拉刷新')
   }
 
   /** The content once it is there. `onTapTry` loads again after a failure. */

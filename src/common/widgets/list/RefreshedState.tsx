@@ -50,6 +50,10 @@ export abstract class RefreshedState<W extends AppWidget> extends VLRefresher(Ap
     }
   }
 
+  protected override loadAgain(): void {
+    void this.load()
+  }
+
   /** For a pupil who wants other content. That which is there must have gone. */
   protected loadOther(): void {
     this.setState(() => {

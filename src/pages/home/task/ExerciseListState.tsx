@@ -28,8 +28,6 @@ export abstract class ExerciseListState<W extends AppWidget, T extends Task> ext
     return this.task?.itemList ?? []
   })
   private _loadCount = 0
-  /** What is shown is older than it should be. */
-  private _hasFailed = false
 
   /** The name that the screen before has shown, if any. */
   protected abstract readonly knownName: string | null
@@ -48,9 +46,8 @@ export abstract class ExerciseListState<W extends AppWidget, T extends Task> ext
     void this.reload({ showLoading: true })
   }
 
-  override didAppear(isPush: boolean): void {
-    super.didAppear(isPush)
-    if (!isPush && this._hasFailed) void this.reload()
+  protected override loadAgain(): void {
+    void this.reload()
   }
 
   /** The pupil has finished an exercise, which the list shows at once. */
@@ -59,10 +56,9 @@ export abstract class ExerciseListState<W extends AppWidget, T extends Task> ext
     void this.reload()
   }
 
-  /** A failure leaves what is shown, and the pupil hears nothing of it elsewhere: back here it loads again. */
+  /** A failure leaves what is shown. */
   protected async reload({ showLoading = false } = {}): Promise<void> {
     const count = ++this._loadCount
-    this._hasFailed = false
     const follow = this.finishedItems.follow()
     const pupil = UserData.loggedUserData?.id
     try {
@@ -78,10 +74,7 @@ export abstract class ExerciseListState<W extends AppWidget, T extends Task> ext
       follow(task.itemList)
       this.taskLoaded(task, before)
     } catch (error) {
-      if (count !== this._loadCount) return
-      const hasContent = this.task !== null
-      this._hasFailed = hasContent
-      if (!hasContent || this.context.route?.isCurrent) this.showLoadFailure(error, { hasContent })
+      if (count === this._loadCount) this.showLoadFailure(error, { hasContent: this.task !== null })
     }
   }
 

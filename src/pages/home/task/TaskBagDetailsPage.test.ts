@@ -14,6 +14,7 @@ import { NetConfig } from '@/plugins/net/core/NetConfig.ts'
 import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { ScopeContext } from '@/toolkit/BuildContext.ts'
 import { Navigator } from '@/toolkit/Navigator.ts'
+import { PageRoute } from '@/toolkit/Route.ts'
 import { CourseTaskDetailsPage } from './course/CourseTaskDetailsPage.tsx'
 import { CourseTaskModel } from './course/CourseTaskModel.ts'
 import { HomeworkItemUpdatedEventNotification } from './HomeworkItemUpdatedEventNotification.ts'
@@ -128,4 +129,26 @@ test.each([
   isDown = false
   tapRow()
   await expect.poll(opened).toEqual([0, 1])
+})
+
+test('a list that did not load while the pupil was elsewhere says nothing there, and loads again once they are back', async () => {
+  const host = new FakeHost()
+  const item = { ...hostItem, status: '0', score: 0 }
+  let isDown = false
+  host.backend = () => {
+    if (isDown) throw new Error('no network')
+    return { state: 11, data: { itemList: [item] } }
+  }
+  const screen = showScreen(new TaskBagDetailsPage('bag'))
+  await screen.shows('去完成')
+  void screen.navigator.push(new PageRoute(() => null))
+  Object.assign(item, { status: '1', score: 86 })
+  isDown = true
+  new FinishHomeworkTask({ taskItem: new TaskBadDetailsData({ id: 'a' }) }).fireEvent()
+  await expect.poll(() => host.sent('request')).toHaveLength(2)
+  await new Promise(resolve => setTimeout(resolve, 50))
+  isDown = false
+  screen.navigator.pop()
+  await screen.shows('86分')
+  expect(host.toasts).toEqual([])
 })

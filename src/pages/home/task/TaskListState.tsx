@@ -44,6 +44,10 @@ export abstract class TaskListState<
     }
   }
 
+  protected override loadAgain(): void {
+    void this.reload()
+  }
+
   /** For a task that has changed elsewhere. */
   protected reloadFor(id: string): void {
     if (this._tasks.some(task => task.id === id)) void this.reload()
