@@ -118,8 +118,11 @@ export class OralEvaluatePageControlState<
         this.isStartingRecord = isStarting
       })
     show(true)
-    await this.startRecord()
-    show(false)
+    try {
+      await this.startRecord()
+    } finally {
+      show(false)
+    }
   }
 
   /** The host may take its time to tell that it evaluates. */
