@@ -21,7 +21,7 @@ export abstract class AppWidgetStateNetRequest<
 > extends VLWidgetNetCancelToken(AppWidgetStateRouteAware)<W> {
   loadDataStatus: AppLoadDataStatus = 'loading'
   private _route: Route | null = null
-  /** A load has failed while the pupil was on another screen. */
+  /** What is shown is older than it should be. */
   private _loadsOnReturn = false
 
   /** For content that can change while the pupil is on another screen. */
@@ -54,7 +54,7 @@ export abstract class AppWidgetStateNetRequest<
     if (isDue) this.loadAgain?.()
   }
 
-  /** After a load that has failed: content that is there stays, and the pupil hears of it, or comes back to a new load. */
+  /** After a load that has failed: content that is there stays. Who is at it hears so, and who comes back meets a new load. */
   protected showLoadFailure(error: unknown, { hasContent }: { hasContent: boolean }): void {
     this.printLog(String(error))
     if (!this.mounted || TransportError.isCancel(error)) return
@@ -62,8 +62,11 @@ export abstract class AppWidgetStateNetRequest<
       this.setState(() => {
         this.loadDataStatus = 'failure'
       })
-    } else if (this.loadAgain && this.context.route?.isCurrent === false) this._loadsOnReturn = true
-    else if (!(error instanceof ApiError && error.isTold)) this.toast('加载失败，请下拉刷新')
+      return
+    }
+    this._loadsOnReturn = true
+    const isElsewhere = this.loadAgain !== undefined && this.context.route?.isCurrent === false
+    if (!isElsewhere && !(error instanceof ApiError && error.isTold)) this.toast('加载失败，请下拉刷新')
   }
 
   /** The content once it is there. `onTapTry` loads again after a failure. */

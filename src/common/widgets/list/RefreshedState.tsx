@@ -8,13 +8,6 @@ import { VLRefresher } from './VLRefresher.tsx'
 export abstract class RefreshedState<W extends AppWidget> extends VLRefresher(AppWidgetStateNetRequest)<W> {
   private _lastLoad = 0
   private _newest = Promise.resolve()
-  /** What is shown is older than it should be. */
-  private _hasFailed = false
-
-  override didAppear(isPush: boolean): void {
-    super.didAppear(isPush)
-    if (!isPush && this._hasFailed) void this.load()
-  }
 
   /** Whether the sign of a refresh shows, so that a load needs no other one. */
   protected get isRefreshing(): boolean {
@@ -24,13 +17,9 @@ export abstract class RefreshedState<W extends AppWidget> extends VLRefresher(Ap
   /** Asks for the content, and gives what takes it over. That answers whether there is any. Throws when it can't be had. */
   protected abstract fetchContent(): Promise<() => boolean>
 
-  /**
-   * Content that is there stays when a load fails, and loads again when the pupil comes back to it. What an older load
-   * brings counts no more: it ends with the newest.
-   */
+  /** Content that is there stays when a load fails. What an older load brings counts no more: it ends with the newest. */
   protected load(): Promise<void> {
     this._lastLoad += 1
-    this._hasFailed = false
     this._newest = this._loadAs(this._lastLoad)
     return this._newest
   }
@@ -44,9 +33,7 @@ export abstract class RefreshedState<W extends AppWidget> extends VLRefresher(Ap
       })
     } catch (error) {
       if (load !== this._lastLoad) return await this._newest
-      const hasContent = ['success', 'empty'].includes(this.loadDataStatus)
-      this._hasFailed = hasContent
-      if (!hasContent || this.context.route?.isCurrent) this.showLoadFailure(error, { hasContent })
+      this.showLoadFailure(error, { hasContent: ['success', 'empty'].includes(this.loadDataStatus) })
     }
   }
 
