@@ -61,7 +61,10 @@ class _PlayListWidgetState extends AppWidgetStateRouteAware<PlayListWidget> {
 
   override didAppear(isPush: boolean): void {
     super.didAppear(isPush)
-    if (!isPush) setTimeout(() => void this.loadProgress(), settleTime)
+    if (isPush) return
+    // The list on the play page has its own order for the same materials.
+    this.setState(() => this.sort())
+    setTimeout(() => void this.loadProgress(), settleTime)
   }
 
   private sort() {

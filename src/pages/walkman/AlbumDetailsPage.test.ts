@@ -1,0 +1,36 @@
+import { expect, test } from 'vitest'
+import { logIn } from '@/common/base/fixtures/logIn.ts'
+import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
+import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
+import { FakeSound } from '@/platform/fixtures/FakeSound.ts'
+import { AlbumDetailsPage } from './AlbumDetailsPage.tsx'
+import { listening } from './player/listening.ts'
+
+test('an album that the pupil has turned round still is when they come back from its play page', async () => {
+  FakeSound.install()
+  FakeSound.lengthOf = () => 60
+  const listenReadMaterialList = ['Kite', 'Boat'].map((title, index) => ({
+    id: title,
+    title,
+    seq: index + 1,
+  }))
+  new FakeHost().backend = () => ({
+    state: 11,
+    data: { id: 'a', name: 'Songs', mediaUrl: 'https://a.example/m.mp3', listenReadMaterialList },
+  })
+  logIn('amy')
+  const { view, tap, shows, navigator } = showScreen(new AlbumDetailsPage('a'))
+  const rowOf = (title: string) =>
+    [...view.querySelectorAll('button')].find(each => each.textContent?.includes(title))
+  await tap('正序')
+  await shows('倒序')
+  rowOf('Kite')?.click()
+  await tap('播放列表')
+  await shows('正序')
+  await navigator.maybePop()
+  await tap('返回')
+  await tap('暂停')
+  await expect.poll(() => view.querySelector('[aria-current=true]')).toBeNull()
+  expect(view.textContent).toContain('倒序2Boat')
+  listening.player?.end()
+})
