@@ -57,7 +57,7 @@ class ExamPageState extends VLRefresher(AppWidgetStateNetRequest)<ExamPage> {
   private _beikModuleList: readonly ExamModuleModel[] = []
   private _ybkwModuleList: readonly ExamModuleModel[] = []
   private _teachingList: readonly TeachingModel[] = []
-  private _teachingChanged = false
+  private _areTeachingsMissing = false
   private _wordBook: WordBookModelV2 | null = null
   private _wordUnit: WordUnitModel | null = null
   private _pupilId: string | null = null
@@ -66,9 +66,7 @@ class ExamPageState extends VLRefresher(AppWidgetStateNetRequest)<ExamPage> {
   override initState(): void {
     super.initState()
     this._takePupil()
-    vlAddEventBusListen(this, AddTeaching, 'teaching', () => {
-      this._teachingChanged = true
-    })
+    vlAddEventBusListen(this, AddTeaching, 'teaching', () => void this._getMyTeaching())
     vlAddEventBusListen(this, WordChangeUnit, 'wordUnit', () => void this.getWordUnit())
   }
 
@@ -81,8 +79,8 @@ class ExamPageState extends VLRefresher(AppWidgetStateNetRequest)<ExamPage> {
   }
 
   override didAppear(isPush: boolean): void {
-    if (this._teachingChanged) {
-      this._teachingChanged = false
+    if (this._areTeachingsMissing) {
+      this._areTeachingsMissing = false
       void this._getMyTeaching()
     }
     super.didAppear(isPush)
@@ -131,7 +129,7 @@ class ExamPageState extends VLRefresher(AppWidgetStateNetRequest)<ExamPage> {
     } catch (error) {
       this.printLog(String(error))
       // The next time that the tab shows up may bring them.
-      this._teachingChanged = true
+      this._areTeachingsMissing = true
     }
   }
 

@@ -76,7 +76,8 @@ export abstract class HomeLoadState<W extends AppWidget> extends VLRefresher(App
     super.initState()
     this._welcome()
     vlAddEventBusListen(this, NoticeRead, 'noticeRead', () => {
-      this._noticeReadPending = true
+      if (this.context.route?.isCurrent) void this._loadHomeData()
+      else this._noticeReadPending = true
     })
     vlAddEventBusListen(this, NavigationHome, 'navigation', () => this._loadPending())
     vlAddEventBusListen(this, FinishHomeworkTask, 'homework', event => {

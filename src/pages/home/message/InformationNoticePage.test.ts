@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest'
 import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
+import { NoticeRead } from '@/common/events/NoticeRead.ts'
+import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { InformationNoticePage } from './InformationNoticePage.tsx'
 
@@ -22,4 +24,26 @@ test('only a message that leads on offers to, and one that does not is read with
   expect(canBeTapped()).toEqual([true, true, false])
   cards()[1]?.querySelector('button')?.click()
   await expect.poll(canBeTapped).toEqual([true, false, false])
+})
+
+test('the home tab hears of a message that was read, also when the pupil does not wait for it', async () => {
+  logIn('amy')
+  let arrive = () => {}
+  const host = new FakeHost()
+  host.backend = async path => {
+    if (path.endsWith('batchRead')) await new Promise<void>(resolve => (arrive = resolve))
+    const notices = [{ id: 'card', noticeCategory: 106, content: '学习卡到期' }]
+    return { state: 11, data: path.endsWith('findList') ? { pageContents: notices } : null }
+  }
+  const heard: unknown[] = []
+  const events = EnentBusUtils.eventBus.on(NoticeRead).subscribe(event => heard.push(event))
+  const { view, shows, tap, closed } = showScreen(new InformationNoticePage())
+  await shows('学习卡到期')
+  view.querySelector<HTMLElement>('article button')?.click()
+  await expect.poll(() => host.bodiesOf('batchRead')).toHaveLength(1)
+  await tap('返回')
+  await closed
+  arrive()
+  await expect.poll(() => heard).toHaveLength(1)
+  events.unsubscribe()
 })

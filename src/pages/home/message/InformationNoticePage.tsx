@@ -62,20 +62,24 @@ class _InformationNoticePageState extends PagedListState<InformationNoticePage, 
 
   /** Marks the message as read, then opens what it is about. */
   async noticeBatchRead(notice: NoticeDetails): Promise<void> {
-    if (!(await this._ask(`${service}/batchRead`, { noticeIds: [notice.id ?? ''] }))) return
+    if (!(await this._change('batchRead', notice))) return
     this._readIds.add(notice.id)
     this._markRead([notice, ...this.list.rows])
-    EnentBusUtils.eventBus.fire(new NoticeRead())
     this.setState()
     this.readFinished(notice)
   }
 
   async noticeBatchDelete(notice: NoticeDetails): Promise<void> {
-    if (!(await this._ask(`${service}/batchDelete`, { noticeIds: [notice.id ?? ''] }))) return
-    EnentBusUtils.eventBus.fire(new NoticeRead())
+    if (!(await this._change('batchDelete', notice))) return
     this.list.remove(notice)
     this.showRows()
     this.toast('删除消息成功')
+  }
+
+  /** The home tab counts the messages: it hears of a change also when the pupil does not wait for it. */
+  private async _change(name: string, { id }: NoticeDetails): Promise<boolean> {
+    const onDone = () => EnentBusUtils.eventBus.fire(new NoticeRead())
+    return (await this._ask(`${service}/${name}`, { noticeIds: [id ?? ''] }, onDone)) !== null
   }
 
   /** Opens what a message is about. */
@@ -149,12 +153,17 @@ class _InformationNoticePageState extends PagedListState<InformationNoticePage, 
     if (event) void openScreen(this.context, destinations.event(event))
   }
 
-  /** Null when the server has not done it, or when the pupil has left or another one is there. */
-  private async _ask(path: string, data: JsonMap): Promise<ResponseData | null> {
+  /**
+   * Null when the server has not done it, or when the pupil has left or another one is there. With `onDone` it changes
+   * something, which does not end with the screen.
+   */
+  private async _ask(path: string, data: JsonMap, onDone?: () => void): Promise<ResponseData | null> {
     const { owner } = this
-    const task = new VLDioRequestTask({ path, data: { ...data, userId: owner ?? '' } })
+    const outlivesScreen = onDone !== undefined
+    const task = new VLDioRequestTask({ path, data: { ...data, userId: owner ?? '' }, outlivesScreen })
     try {
       const reply = await this.postTask(task, { returnSuccessOnly: true })
+      onDone?.()
       return this.mounted && owner === this.owner ? reply : null
     } catch (error) {
       this.tellFailure(error)
