@@ -14,7 +14,6 @@ export const buildModule = (
     page = 'index.html',
     sourcemap = false as 'hidden' | false,
     emptyOutDir = true,
-    configFile = shared.configFile as string | false,
     plugins = [] as Plugin[],
   } = {},
 ) =>
@@ -22,7 +21,6 @@ export const buildModule = (
     ...shared,
     root,
     base: './',
-    configFile,
     plugins,
     build: { outDir, emptyOutDir, sourcemap, rolldownOptions: { input: join(root, page) } },
   })

@@ -1,3 +1,4 @@
+import { gzipSync } from 'node:zlib'
 import type { Browser, Page } from 'playwright-core'
 import { Backend } from '../../standin/backend/Backend.ts'
 import { basicInfo } from '../../standin/backend/basicInfo.ts'
@@ -5,10 +6,12 @@ import { logIn, pupils } from '../../standin/backend/pupils.ts'
 import { addRoutes } from '../../standin/backend/routes/index.ts'
 import { type Figure, median } from './Measure.ts'
 import { playHost } from './playHost.ts'
-import { serveModule, servePage } from './servePage.ts'
+import { readyPage } from './readyPage.ts'
+import { serveModule } from './servePage.ts'
 import { slowPage } from './slowPage.ts'
 
 const runs = 25
+const readyPath = '/ready.html'
 
 interface Start {
   time: number
@@ -58,53 +61,69 @@ async function start(page: Page, address: string): Promise<Start> {
   return result.value
 }
 
-/** How long a pupil waits for the content of the home tab, beside a page that holds React and nothing else. */
+/** The titles of the sections and of their cards. */
+const content = 'h2'
+
+/** How long a pupil waits for the content of the home tab, beside a page that has it ready-made. */
 export async function firstScreen(browser: Browser): Promise<Figure[]> {
   const backend = new Backend('')
   addRoutes(backend)
-  const module = await serveModule(backend.listener)
-  const empty = await servePage('empty.tsx', undefined, { plain: true })
-  const [home, blank] = [await slowPage(browser), await slowPage(browser)]
-  // What compiles this file marks functions with their names, also those that go to the page.
-  await home.addInitScript('window.__name = value => value')
-  await playHost(home, `http://localhost:${module.port}`, {
-    UserData_Student_VelMo: logIn(pupils.junior),
-    loadPublicData: { host: 'app.velmo.example', requestPublicHeaders: { udid: 'bench' } },
-    basicInfo: basicInfo(`http://localhost:${module.port}`),
+  let ready = ''
+  const module = await serveModule((request, response) => {
+    if (request.url !== readyPath) return backend.listener(request, response)
+    response.writeHead(200, { 'content-type': 'text/html', 'content-encoding': 'gzip' }).end(gzipSync(ready))
   })
-  // The titles of the sections and of their cards.
-  await home.addInitScript(watchContent, 'h2')
-  await blank.addInitScript(watchContent, '[role=progressbar]')
-  const turns: { module: Start; empty: Start }[] = []
-  // In turns, so that whatever else this machine does slows both alike; the first turn only warms up. Two
-  // names of this machine are two sites, so that every start has a process of its own.
+  // Two names of this machine are two sites, so that every start has a process of its own.
+  const origins = [`http://localhost:${module.port}`, `http://127.0.0.1:${module.port}`] as const
+  const open = async () => {
+    const page = await slowPage(browser)
+    // What compiles this file marks functions with their names, also those that go to the page.
+    await page.addInitScript('window.__name = value => value')
+    await playHost(page, origins[0], {
+      UserData_Student_VelMo: logIn(pupils.junior),
+      loadPublicData: { host: 'app.velmo.example', requestPublicHeaders: { udid: 'bench' } },
+      basicInfo: basicInfo(origins[0]),
+    })
+    return page
+  }
+  const model = await open()
+  ready = await readyPage(model, origins[0] + module.path, content)
+  await model.context().close()
+
+  const [home, other] = [await open(), await open()]
+  for (const page of [home, other]) await page.addInitScript(watchContent, content)
+  const turns: { module: Start; ready: Start }[] = []
+  // In turns, so that whatever else this machine does slows both alike; the first turn only warms up.
   for (let turn = 0; turn <= runs; turn++) {
     turns.push({
-      module: await start(home, `http://localhost:${module.port}${module.path}`),
-      empty: await start(blank, `http://127.0.0.1:${empty.port}${empty.path}`),
+      module: await start(home, origins[0] + module.path),
+      ready: await start(other, origins[1] + readyPath),
     })
   }
   turns.shift()
   await home.context().close()
-  await blank.context().close()
+  await other.context().close()
   module.close()
-  empty.close()
 
   const middle = (figure: (turn: (typeof turns)[number]) => number) => median(turns.map(figure))
   return [
     { name: 'First content of the home tab', value: middle(turn => turn.module.time), unit: 'ms' },
-    { name: 'Empty React page', value: middle(turn => turn.empty.time), unit: 'ms' },
     {
-      name: 'First content against the empty page',
-      value: middle(turn => turn.module.time / turn.empty.time),
+      name: 'The same content, ready-made after the same requests',
+      value: middle(turn => turn.ready.time),
+      unit: 'ms',
+    },
+    {
+      name: 'First content against the ready-made one',
+      value: middle(turn => turn.module.time / turn.ready.time),
       unit: 'times',
-      aim: 3,
+      aim: 2,
     },
     {
       name: 'Loaded before the first content, compressed',
       value: middle(turn => turn.module.bytes) / 1000,
       unit: 'kB',
-      aim: 150,
+      aim: 100,
     },
   ]
 }

@@ -43,16 +43,9 @@ type BuildOptions = Parameters<typeof buildModule>[1]
 export const serveModule = (backend: RequestListener): Promise<ServedPage> =>
   serve({ page: 'index.html' }, backend)
 
-/** Serves a script of `pages`, built as the module is, or plainly. Requests for no file go to `others`. */
-export const servePage = (script: string, others = nothing, { plain = false } = {}): Promise<ServedPage> =>
-  serve(
-    {
-      page: 'test/bench/pages/index.html',
-      plugins: [withScript(script)],
-      ...(plain && { configFile: false }),
-    },
-    others,
-  )
+/** Serves a script of `pages`, built as the module is. Requests for no file go to `others`. */
+export const servePage = (script: string, others = nothing): Promise<ServedPage> =>
+  serve({ page: 'test/bench/pages/index.html', plugins: [withScript(script)] }, others)
 
 async function serve(options: { page: string } & BuildOptions, others: RequestListener): Promise<ServedPage> {
   const folder = mkdtempSync(join(tmpdir(), 'velmo-bench-'))
