@@ -44,8 +44,13 @@ interface Waiting {
 
 const handlers = new Map<string, CallHandler>()
 const waiting = new Map<number, Waiting>()
-/** Not from 1: an answer to a call of the page before, which was loaded anew, must not pass for one to a call of this. */
 let lastId = Date.now() % 2 ** 30
+
+/**
+ * Names a call, or something that the host does for the module. Not from 1: what belongs to the page before, which was
+ * loaded anew, must not pass for something of this one.
+ */
+export const newId = (): number => ++lastId
 
 const send = (message: object) => window.velmoHost?.postMessage(toJsonText(message))
 
@@ -115,7 +120,7 @@ export const HostTransport = {
   call(channel: string, method: string, args: unknown, patience: Patience): Promise<unknown> {
     if (!window.velmoHost) return Promise.resolve(null)
     window.velmoModule ??= { receive }
-    const id = ++lastId
+    const id = newId()
     return new Promise((resolve, reject) => {
       const call: Waiting = { method, timer: undefined, resolve, reject }
       waiting.set(id, call)

@@ -1,3 +1,4 @@
+import { newId } from './HostTransport.ts'
 import type { HostMethod, ModuleMethod } from './hostContract.ts'
 import { MethodChannel } from './MethodChannel.ts'
 
@@ -30,7 +31,6 @@ export interface WebViewHandlers {
 const name = 'velmoStudent.WebView'
 const channel = new MethodChannel(name)
 const open = new Map<string, HostWebView>()
-let lastId = 0
 
 function webAddress(text: string): URL | null {
   try {
@@ -43,7 +43,7 @@ function webAddress(text: string): URL | null {
 
 /** A web page that the host shows in a web view of its own, laid over a rectangle of the module. */
 export class HostWebView {
-  private readonly id = `web-${++lastId}`
+  private readonly id = `web-${newId()}`
   private readonly origin: string
 
   /** Opens the page out of sight, until it is given its place. */

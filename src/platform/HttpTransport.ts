@@ -1,5 +1,5 @@
 import { fromBase64 } from './base64.ts'
-import { HostError, LostAnswer } from './HostTransport.ts'
+import { HostError, LostAnswer, newId } from './HostTransport.ts'
 import { MethodChannel } from './MethodChannel.ts'
 
 export interface HttpRequest {
@@ -43,7 +43,6 @@ export class HttpFailure extends Error {
 
 const channel = new MethodChannel('velmoStudent.Http')
 const progress = new Map<string, NonNullable<HttpRequest['onProgress']>>()
-let lastId = 0
 
 /** So many bytes of a file come from the host at a time, so that neither memory nor the screen suffers. */
 const sliceLength = 512 * 1024
@@ -74,7 +73,7 @@ const fileLimit = 3_600_000
 /** Null without a host client. */
 async function throughHost(request: HttpRequest): Promise<HttpReply | null> {
   const { signal, onProgress, responseType, timeout = null, body = null, headers = {}, ...rest } = request
-  const id = `http-${++lastId}`
+  const id = `http-${newId()}`
   const over = new AbortController()
   const cancel = () => void channel.invokeMethod('cancel', { id }).catch(() => {})
   const givenUp = new Promise<never>((_, reject) => {

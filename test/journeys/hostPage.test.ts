@@ -32,7 +32,7 @@ beforeAll(() => new Promise<void>(resolve => app.listen(0, '127.0.0.1', resolve)
 
 afterAll(() => void app.close())
 
-test('with the examples of HOST.md alone a pupil is logged in, reads a word and sees the score', async () => {
+test('with the examples of HOST.md alone a pupil is logged in, reads a word and a sentence and sees the scores', async () => {
   const context = await (await launch()).newContext({ viewport: { width: 375, height: 812 }, hasTouch: true })
   const page = await context.newPage()
   const errors: string[] = []
@@ -51,6 +51,19 @@ test('with the examples of HOST.md alone a pupil is logged in, reads a word and 
   await tap('点击录音')
   await top.getByText('00:01').waitFor()
   await tap(/点击波纹/)
+  await top.getByText('86.0').waitFor()
+
+  // Outside homework each sentence is stored by itself.
+  await page.reload()
+  await tap('备考')
+  await tap('课文听读')
+  await tap('七年级上册')
+  await tap('Unit 2 A Day in the Park')
+  await tap('We Built a Kite')
+  await tap('逐句跟读')
+  await tap('点击录音')
+  await top.getByText('00:01').waitFor()
+  await tap(/正在录音/)
   await top.getByText('86.0').waitFor()
   expect(errors).toEqual([])
   await context.close()

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { Phone } from './Phone.ts'
+import { button, read, record, row } from './readAloud.ts'
 
 const channel = 'velmoStudent.WebView'
 
@@ -103,6 +104,37 @@ test('pages that cannot be had are reported, and other addresses never open', as
   await phone.page.getByTitle('web page').waitFor()
   expect(await phone.back()).toBe(true)
   await phone.top.getByRole('button', { name: 'Launch page' }).waitFor()
+  expect(phone.errors).toEqual([])
+  await phone.close()
+})
+
+test('when the system has the page loaded anew, nothing of the former module stays in the host', async () => {
+  const phone = await Phone.open({ pupil: 'junior' })
+  const reload = async () => {
+    await phone.screen.locator(':root').evaluate(() => location.reload())
+    await expect.poll(async () => (await phone.calls('velmoStudent.System', 'ready')).length).toBe(++starts)
+  }
+  let starts = 1
+  const openWords = async () => {
+    await phone.openHomework()
+    await row(phone, '七年级上册第三单元').tap()
+    await row(phone, '第三单元单词').tap()
+    await phone.top.getByRole('listitem').filter({ hasText: '朗读单词' }).getByRole('button').tap()
+  }
+  await openWords()
+  await record(phone)
+  await reload()
+  await openWords()
+  await read(phone)
+  await button(phone, '我的录音').waitFor()
+
+  const page = phone.page.locator('iframe[title="web page"]')
+  const url = 'https://h5.velmo.example/launch'
+  await reload()
+  await phone.call('velmoStudent.Route', 'setInitRoute', { path: '/page_webview', url })
+  await page.waitFor()
+  await reload()
+  await expect.poll(() => page.count()).toBe(0)
   expect(phone.errors).toEqual([])
   await phone.close()
 })

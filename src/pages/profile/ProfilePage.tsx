@@ -123,8 +123,8 @@ class ProfilePageState extends AppWidgetStateNetRequest<ProfilePage> {
   private async _clearCache() {
     const release = GlobalLoading.show()
     const isDeleted = await ExaminationCacheUtils.deleteAllCache()
+    const { error } = await VLMethodChannel.shared.nativeAnswer('profile.clearCache', { within: 60_000 })
     release()
-    const { error } = await VLMethodChannel.shared.nativePage('profile.clearCache')
     if (error) this.showMessageDialog(error.detailMessage)
     else this.toast(isDeleted ? '清除缓存成功' : '清除缓存失败，请重试')
   }

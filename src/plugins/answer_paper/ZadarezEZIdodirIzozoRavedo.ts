@@ -1,4 +1,4 @@
-import { asMap, type JsonType, type JsonTypes, readAs } from '@/platform/json.ts'
+import { isMap, type JsonType, type JsonTypes, readAs } from '@/platform/json.ts'
 import { FlutterVLBaseMCPlugin, type VLBaseMCPluginListener } from '../base_kit/FlutterVLBaseMCPlugin.ts'
 import { VLLog } from '../base_kit/VLLog.ts'
 import type { VLMethodChannelResult } from '../base_kit/VLMethodChannelResult.ts'
@@ -54,7 +54,8 @@ export class ZadarezEZIdodirIzozoRavedo implements VLBaseMCPluginListener {
   ): Promise<JsonTypes[T] | null> {
     const query = { type: 'select', answerId, userId: anyUser }
     const { data } = await FlutterVLBaseMCPlugin.shared.request('AnswerData', query)
-    // A reply of {"data": null} has no data of its own, and must not be taken for an answer with a score of 0.
-    return asMap(data)?.data === null ? null : readAs(type, data)
+    // A reply such as {"data": null} or {} holds nothing, and must not be taken for an answer with a score of 0.
+    const isNothing = isMap(data) && Object.values(data).every(each => each === null)
+    return isNothing ? null : readAs(type, data)
   }
 }

@@ -46,6 +46,7 @@ export class HostBridge {
   private readonly channels = new Map<string, HostChannel>()
   private readonly planned = new Map<string, Behaviour[]>()
   private readonly waiting = new Map<number, { resolve(value: unknown): void; reject(error: Error): void }>()
+  private readonly startListeners: (() => void)[] = []
   private lastId = 0
 
   constructor(private readonly moduleOrigin: string) {
@@ -63,8 +64,18 @@ export class HostBridge {
   connect(frame: Window | null): void {
     if (frame === this.frame) return
     this.frame = frame
+    this.startAnew()
+  }
+
+  /** Runs whenever a module starts. What a former one has left, whose page was loaded anew, has to end then. */
+  onStart(listener: () => void): void {
+    this.startListeners.push(listener)
+  }
+
+  private startAnew() {
     for (const { reject } of this.waiting.values()) reject(new Error('The module was closed'))
     this.waiting.clear()
+    for (const listener of this.startListeners) listener()
   }
 
   /** Calls the module. */
@@ -100,6 +111,9 @@ export class HostBridge {
 
   private async answer(id: number, channel: string, method: string, args: unknown) {
     this.calls.push({ channel, method, args, time: Date.now() })
+    if (channel === 'velmoStudent.System' && method === 'ready') {
+      this.startAnew()
+    }
     const plan = this.planned.get(`${channel} ${method}`)?.shift() ?? {}
     if (plan.delay) await new Promise(resolve => setTimeout(resolve, plan.delay))
     if (plan.silent) return

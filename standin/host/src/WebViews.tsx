@@ -2,7 +2,6 @@ import { useSyncExternalStore } from 'react'
 import type { HostViewLayer } from '@/platform/HostWebView.ts'
 import { backendAddress } from '../backendAddress.ts'
 import type { HostBridge } from './HostBridge.ts'
-import type { Phone } from './Phone.ts'
 import styles from './WebViews.module.css'
 
 interface WebView {
@@ -42,14 +41,8 @@ function originOf(view: WebView, origin: string): string {
 }
 
 /** Web pages of other origins, each in a frame of this page, over or under the module. */
-export function serveWebViews(bridge: HostBridge, phone: Phone): void {
-  let { run } = phone.state
-  phone.subscribe(() => {
-    if (phone.state.run === run) return
-    // A module that starts anew has opened none of them.
-    run = phone.state.run
-    change([])
-  })
+export function serveWebViews(bridge: HostBridge): void {
+  bridge.onStart(() => change([]))
   const tell = (view: WebView, event: string, details: object) =>
     bridge.call(moduleChannel, event, { id: view.id, ...details }).catch(() => null)
 

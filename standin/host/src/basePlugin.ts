@@ -12,6 +12,7 @@ const levels: Record<string, 'debug' | 'info' | 'warn' | 'error'> = {
 /** Toasts, logs, the key-value store and the orientation. */
 export function serveBasePlugin(bridge: HostBridge, phone: Phone): void {
   const turn = (args: unknown) => phone.allowOrientations(Array.isArray(args) ? args.map(String) : [])
+  bridge.onStart(() => phone.change({ systemBars: true }))
   bridge.serve('flutter_vlBaseMC_plugin', {
     toast: args => phone.toast(String(Object(args).content)),
     SendLog: args => {

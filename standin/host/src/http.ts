@@ -11,6 +11,11 @@ export function serveHttp(bridge: HostBridge): void {
   /** The files that have come, until the module has taken them over. */
   const files = new Map<string, Blob>()
 
+  bridge.onStart(() => {
+    for (const stop of running.values()) stop.abort('cancelled')
+    files.clear()
+  })
+
   async function request(args: unknown) {
     const { id, url, method, headers, body, timeout, responseType } = Object(args)
     const stop = new AbortController()

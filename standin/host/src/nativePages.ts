@@ -5,7 +5,7 @@ import { publicData } from './device.ts'
 import type { HostBridge } from './HostBridge.ts'
 import { uploadLog } from './objectStorage.ts'
 import type { PageAction, Phone } from './Phone.ts'
-import { androidFolder } from './phoneFiles.ts'
+import { androidFolder, readFile } from './phoneFiles.ts'
 import { userKey } from './samplePupil.ts'
 import { store } from './store.ts'
 
@@ -62,8 +62,9 @@ export function serveNativePages(bridge: HostBridge, phone: Phone): void {
   }
 
   /** The other app covers the module until the pupil comes back. Whoever got a link can open it. */
-  const share = (page: string, details: unknown) => {
-    const { type, url } = Object(details)
+  const share = async (page: string, details: unknown) => {
+    const { type, url, filePath } = Object(details)
+    if (type === 'File') await readFile(bridge, String(filePath))
     const open = () => window.open(backendAddress(url, window.standinOrigins.backend))
     const actions = type === 'URL' ? [{ label: 'Open the link', run: open }] : []
     bridge.showModule(false)
@@ -73,6 +74,7 @@ export function serveNativePages(bridge: HostBridge, phone: Phone): void {
 
   /** What is named like a page, but opens none. */
   const answers: Record<string, () => unknown> = {
+    'profile.clearCache': () => true,
     recordCachePath: () => `${androidFolder}/records`,
     'feedback.supportLogUpload': () => true,
     'feedback.uploadLog': async () => ({ url: await uploadLog() }),

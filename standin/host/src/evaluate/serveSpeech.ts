@@ -47,6 +47,11 @@ export function serveSpeech(bridge: HostBridge, phone: Phone, settings: SpeechSe
       .call('flutter_evaluate_plugin', 'statusChanged', { taskId: task.taskId, status, reqId, ...more })
       .catch(() => {})
 
+  bridge.onStart(() => {
+    if (run?.timers.length) void stop(run)
+    run = null
+  })
+
   async function start(args: unknown) {
     const { task } = Object(args) as { task: Task }
     const { trouble } = settings.state
