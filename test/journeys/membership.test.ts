@@ -120,7 +120,12 @@ test('course orders come page by page and can be cancelled; amounts keep up', {
 
   const listPath = '/apiv2/shop/appCourseOrder/getUserOrders'
   expect(await phone.requests(listPath)).toEqual(
-    [[1, 2], [1], [1]].map(orderStateList => ({ userId: '1001', orderStateList, page: 1, pageSize: 20 })),
+    [[1, 2], [1], [1, 2], [1]].map(orderStateList => ({
+      userId: '1001',
+      orderStateList,
+      page: 1,
+      pageSize: 20,
+    })),
   )
   await tab('全部')
   await phone.trouble({ path: listPath, drop: true })
@@ -129,7 +134,7 @@ test('course orders come page by page and can be cancelled; amounts keep up', {
   await footer('加载失败！点击重试！').tap()
   await footer('没有更多数据了!').waitFor()
   const pages = (await phone.requests(listPath)).map(body => Object(body).page)
-  expect(pages).toEqual([1, 1, 1, 2])
+  expect(pages).toEqual([1, 1, 1, 1, 2])
 })
 
 test('nobody can look at the cards but not order, and a bad network is no empty shop', async () => {
