@@ -74,7 +74,8 @@ export class OralEvaluatePageControlState<
   async startPlayRecordAudio(): Promise<void> {
     const item = this.widget.lastEvaluatedItem
     const path = VLString.isNotEmpty(item?.audioUrl) ? item.audioUrl : await item?.recordFilePath
-    await this.play(path, true)
+    if (VLString.isNotEmpty(path)) await this.play(path, true)
+    else this.tellNoRecording()
   }
 
   override build(): ReactNode {

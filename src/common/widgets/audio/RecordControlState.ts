@@ -53,6 +53,11 @@ export abstract class RecordControlState<W extends RecordControl> extends AppWid
     return false
   }
 
+  /** The host has not said where the recording lies. */
+  protected tellNoRecording(): void {
+    this.toast('播放失败，请重试')
+  }
+
   private async mayRecord(): Promise<boolean> {
     this.isAskingToRecord = true
     try {

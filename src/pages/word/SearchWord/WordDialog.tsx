@@ -17,8 +17,10 @@ import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import { showModal } from '@/plugins/base_ui/widgets/showModal.ts'
 import type { EngineType } from '@/plugins/evaluate/EngineType.ts'
 import { FlutterEvaluatePluginV2 } from '@/plugins/evaluate/FlutterEvaluatePluginV2.ts'
+import type { OralEvaluatedItemResultWordV2 } from '@/plugins/evaluate/OralEvaluatedItemResultWordV2.ts'
 import type { OralEvaluateTaskStatusDataV2 } from '@/plugins/evaluate/OralEvaluateTaskStatusDataV2.ts'
 import { OralType } from '@/plugins/evaluate/OralType.ts'
+import { evaluationFailed } from '@/plugins/evaluate/readHostStatus.ts'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
 import { WordDetailsPage } from '../WordDetailsPage.tsx'
 import { TGBookUnitDetailItemOralQuestionOralPageScoreWidgets_Phonemes as Phonemes } from '../widget/TGBookUnitDetailItemOralQuestionOralPageScoreWidgets_Phonemes.tsx'
@@ -73,6 +75,8 @@ class _WordDialogState extends VLDebounceLimit(AppWidgetStateRouteAware)<WordDia
   private _oralEvaluateTask: VLOralEvaluateTaskV2 | null = null
   private readonly _recordingWaveBar = new RecordingWaveBar(() => this.debounceLimit || this.endRecord())
   private _engineType: EngineType | null = null
+  /** How the word was read. */
+  private _result: OralEvaluatedItemResultWordV2 | null = null
 
   override initState(): void {
     super.initState()
@@ -107,8 +111,19 @@ class _WordDialogState extends VLDebounceLimit(AppWidgetStateRouteAware)<WordDia
       this._recordingWaveBar.onUpdate?.(task.elapsed, task.duration)
       return
     }
+    this._result = this._resultOf(task)
     if (status === 'EvaluateFailure' && typeof data === 'string' && data) this.showMessageDialog(data)
     this._whenRecordingToRecorded()
+  }
+
+  private _resultOf({ statusData }: VLOralEvaluateTaskV2) {
+    try {
+      return statusData.lastEvaluatedItem?.resultOfWord ?? null
+    } catch (error) {
+      VLLog.w(tag, String(error))
+      this.showMessageDialogSingle(evaluationFailed)
+      return null
+    }
   }
 
   private _whenRecordingToRecorded() {
@@ -169,7 +184,7 @@ class _WordDialogState extends VLDebounceLimit(AppWidgetStateRouteAware)<WordDia
 
   private _scoreWidget(): ReactNode {
     if (this._controlStatus === 'Recording') return null
-    const result = this._oralEvaluateTask?.statusData.lastEvaluatedItem?.resultOfWord
+    const { _result: result } = this
     const phonemeItems = PhonemeScoreItem.items(result?.details)
     if (!phonemeItems) return null
     const scores = { score: result?.overall ?? 0, barHeight: 80, showTopScore: false, showBottomScore: true }

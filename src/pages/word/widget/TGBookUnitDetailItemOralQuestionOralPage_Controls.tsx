@@ -73,8 +73,10 @@ export class TGBookUnitDetailItemOralQuestionOralPage_ControlsState extends Reco
   /** The file on the phone comes before the uploaded copy. */
   async startPlayRecordAudio(): Promise<void> {
     const { lastEvaluatedItem: item, recordAudioUrl } = this.widget
-    const recordings = [await item?.recordFilePath, item?.audioUrl]
-    await this.widget.play(recordings.find(VLString.isNotEmpty) ?? recordAudioUrl)
+    const recordings = [await item?.recordFilePath, item?.audioUrl, recordAudioUrl]
+    const recording = recordings.find(VLString.isNotEmpty)
+    if (recording) await this.widget.play(recording)
+    else this.tellNoRecording()
   }
 
   override build(): ReactNode {

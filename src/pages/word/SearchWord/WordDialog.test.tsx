@@ -1,0 +1,24 @@
+import { test } from 'vitest'
+import { logIn } from '@/common/base/fixtures/logIn.ts'
+import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
+import { SpeechHost } from '@/common/evaluate/fixtures/SpeechHost.ts'
+import { ModuleKey } from '@/common/report/ModuleKey.ts'
+import { SearchWordModel } from './SearchWordModel.ts'
+import { WordDialog } from './WordDialog.tsx'
+
+test('a report that nobody can read leaves the entry of the word, which can be read again', async () => {
+  const host = new SpeechHost()
+  logIn('7')
+  const word = SearchWordModel.fromJson({ id: 'a', name: 'kite' })
+  const { tap, shows } = showScreen(new WordDialog(ModuleKey.dubDialog, word))
+  await tap('点击录音')
+  await host.score({ overall: 'good' })
+  await shows('评测失败，请重试')
+  await shows('单词详情')
+  await tap('我知道了')
+  // The controls take one tap a second.
+  await new Promise(resolve => setTimeout(resolve, 1000))
+  await tap('点击录音')
+  await host.score({ overall: 86, details: [{ charType: 0, phone: [{ char: 'k', score: 86 }] }] })
+  await shows('86')
+})
