@@ -87,6 +87,11 @@ test('a handout of two hundred pages keeps only the pages near the pupil, and le
   await phone.swipe([180, 600], [180, 400])
   await page(152).waitFor({ state: 'attached' })
   expect(await phone.top.getByAltText(/^第 \d+ 页$/).count()).toBeLessThanOrEqual(3)
+
+  // The host gets the file from the module.
+  await phone.tap('导出PDF')
+  await choose(phone, /分享微信/)
+  await phone.page.getByRole('heading', { name: 'wx.share' }).waitFor()
   expect(phone.errors).toEqual([])
   await phone.close()
 })
