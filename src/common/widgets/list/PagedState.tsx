@@ -72,10 +72,14 @@ export abstract class PagedState<
   /** Another screen has put something into the list, or taken it away. What is new comes once the list is seen again. */
   protected follow(id: string | null, isPresent: boolean): void {
     const row = this.list.rows.find(each => each.id === id)
-    if (isPresent) this._isIncomplete ||= !row
-    else if (row) {
+    const { navigator, route } = this.context
+    if (row && !isPresent) {
       this.list.remove(row)
       this.showRows()
+    } else if (isPresent && !row) {
+      // The server may have taken its time, and the pupil be back by now.
+      if (navigator.currentPage === route) this.refreshAgain()
+      else this._isIncomplete = true
     }
   }
 

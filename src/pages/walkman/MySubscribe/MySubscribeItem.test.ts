@@ -6,26 +6,30 @@ import { MySubscribeItem } from './MySubscribeItem.ts'
 
 test('an album that the pupil no longer subscribes to leaves the list, and comes back with a new subscription', async () => {
   let isSubscribed = true
-  new FakeHost().backend = (path, body) => {
+  new FakeHost().backend = async (path, body) => {
     const album = { id: 'a', name: 'Songs' }
     if (path.endsWith('findListenReadAlbumPage'))
       return { state: 11, data: { pageContents: isSubscribed ? [album] : [] } }
     if (path.endsWith('checkSubscribe')) return { state: 11, data: isSubscribed }
-    if (path.endsWith('operateSubscribe')) isSubscribed = Object(body).subscribeFlag
+    if (path.endsWith('operateSubscribe')) {
+      await new Promise(resolve => setTimeout(resolve, 500))
+      isSubscribed = Object(body).subscribeFlag
+    }
     return { state: 11, data: album }
   }
   logIn('amy')
-  const { view, tap, shows, hides } = showScreen(new MySubscribeItem())
+  const { view, tap, shows } = showScreen(new MySubscribeItem())
   const open = async () => {
-    await shows('Songs')
-    const card = [...view.querySelectorAll('button')].find(each => each.textContent?.includes('Songs'))
-    card?.click()
+    const card = () => [...view.querySelectorAll('button')].find(each => each.textContent?.includes('Songs'))
+    await expect.poll(card).toBeTruthy()
+    card()?.click()
   }
   await open()
   await tap('已订阅')
   await tap('订阅')
   await tap('返回')
-  await hides('已订阅')
+  // The new subscription is still on its way.
+  await shows('还没有订阅内容哦~')
   await open()
   await tap('已订阅')
   await expect.poll(() => isSubscribed).toBe(false)
