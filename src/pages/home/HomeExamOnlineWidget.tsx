@@ -30,7 +30,7 @@ class HomeExamOnlineWidgetState extends AppWidgetState<HomeExamOnlineWidget> {
 
   override build() {
     const cards = this.widget.exams?.map(exam => (
-      <ExamOnlineCard key={exam.id} exam={exam} onTap={() => this._opened.open(this.context, exam)} />
+      <ExamOnlineCard key={exam.id} exam={exam} onTap={() => void this._opened.open(this.context, exam)} />
     ))
     return <HomeTasks cards={cards ?? null} empty={new NoClassTasks('暂无模考').toElement()} />
   }

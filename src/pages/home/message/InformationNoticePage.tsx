@@ -143,7 +143,7 @@ class _InformationNoticePageState extends PagedListState<InformationNoticePage, 
     const { isRemove, itemList } = ExamOnlineModel.fromJson(asMap(reply.data) ?? {})
     const [exam] = itemList
     if (isRemove === '1') UserData.loggedUserData?.refreshDataWhenRemoveClazzMsg()
-    else if (exam) this._openedExam.open(this.context, exam)
+    else if (exam) void this._openedExam.open(this.context, exam)
     else this.toast('获取试题信息失败，请重试')
   }
 

@@ -33,6 +33,6 @@ class ExamOnlinePageState extends TaskListState<ExamOnlinePage, ExamOnlineData> 
   }
 
   protected card(exam: ExamOnlineData) {
-    return <ExamOnlineCard exam={exam} onTap={() => this._opened.open(this.context, exam)} />
+    return <ExamOnlineCard exam={exam} onTap={() => void this._opened.open(this.context, exam)} />
   }
 }

@@ -1,14 +1,22 @@
 import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
 import { AllExamOnline } from '@/common/events/AllExamOnline.ts'
 import { FinishExam } from '@/common/events/FinishExam.ts'
+import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
+import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import { VLWidgetNetCancelToken } from '@/plugins/net/core/VLWidgetNetCancelToken.ts'
+import { isKnownFailure } from '@/plugins/net/error/isKnownFailure.ts'
+import { UserData } from '@/publicModel/UserData.ts'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
 import { reportBagFinished } from '../reportBagFinished.ts'
 import { sendWordErrors } from '../sendWordErrors.ts'
 import type { ExamOnlineData } from './ExamOnlineData.ts'
+import { ExamOnlineModel } from './ExamOnlineModel.ts'
 import { openOnlineExam } from './openOnlineExam.ts'
 
 /** The exam that the pupil has opened from a list: the host does not say which one they have finished. */
-export class OpenedExam {
+export class OpenedExam extends VLWidgetNetCancelToken(Object) {
+  /** Exams that were handed in, with the status that the lists had then. */
+  private static readonly _handedIn = new Map<string | null, string | null>()
   /** Another list may remember an exam that the pupil has left unfinished. */
   private static _latest: OpenedExam | null = null
   private _exam: ExamOnlineData | null = null
@@ -21,16 +29,32 @@ export class OpenedExam {
     })
   }
 
-  open(context: BuildContext, exam: ExamOnlineData): void {
-    if (!openOnlineExam(context, exam)) return
+  /** Of an exam that was handed in since its list has loaded, the server is asked first: it must not open as new. */
+  async open(context: BuildContext, listed: ExamOnlineData): Promise<void> {
+    const isOld = OpenedExam._handedIn.get(listed.id) === listed.status
+    const exam = isOld ? await this._ask(listed) : listed
+    if (!exam || !context.route?.isActive || !openOnlineExam(context, exam)) return
     this._exam = exam
     OpenedExam._latest = this
+  }
+
+  private async _ask({ id: itemId }: ExamOnlineData): Promise<ExamOnlineData | null> {
+    const data = { itemId, userId: UserData.loggedUserData?.id ?? '' }
+    try {
+      const task = new VLDioRequestTask({ path: '/homeworkExam/getMockExamById', data })
+      const reply = await this.postTask(task, { returnSuccessOnly: true })
+      return ExamOnlineModel.fromJson(reply.data).itemList[0] ?? null
+    } catch (error) {
+      if (!isKnownFailure(error)) void FlutterVLBaseMCPlugin.shared.toast('网络开了小差~')
+      return null
+    }
   }
 
   private _finish() {
     const exam = this._exam
     this._exam = null
     if (!exam || OpenedExam._latest !== this) return
+    OpenedExam._handedIn.set(exam.id, exam.status)
     if (exam.bagId) void reportBagFinished(exam.bagId)
     sendWordErrors(exam.id)
   }
