@@ -73,7 +73,9 @@ class _PaperListItemState extends RefreshedState<PaperListItem> {
       this.setState()
     })
     vlAddEventBusListen(this, FinishItem, 'finishItem', ({ groupId }) => {
-      if (groupId && this._papersWith(groupId).length > 0) void this.load()
+      const papers = groupId ? this._papersWith(groupId) : []
+      for (const paper of papers) paper.isHandedIn = true
+      if (papers.length > 0) void this.load()
     })
   }
 
@@ -128,10 +130,10 @@ class _PaperListItemState extends RefreshedState<PaperListItem> {
     }
   }
 
-  private _write({ id, scoreRate }: PaperModel) {
+  private _write({ id, scoreRate, isHandedIn }: PaperModel) {
     return openScreen(this.context, async () => {
       const { WritePage } = await import('@/pages/write/WritePage.tsx')
-      const finishAction = scoreRate === null ? 'next' : 'complete'
+      const finishAction = scoreRate === null && !isHandedIn ? 'next' : 'complete'
       return new WritePage({ writtenExamId: id, answerPublic: true, canRedo: true, finishAction })
     })
   }
