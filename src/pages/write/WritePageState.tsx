@@ -158,7 +158,8 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
         : CourseTaskDetailsItem.fromJson(data)
       this.widget.canRedo = item.canRedo
     } catch (error) {
-      this.tellFailure(error)
+      // Right after handing in, a word of the network would read as if that had failed.
+      this.printLog(String(error))
     }
     this.setState()
   }
