@@ -5,6 +5,8 @@ import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { FakeSound } from '@/platform/fixtures/FakeSound.ts'
 import { AlbumDetailsPage } from './AlbumDetailsPage.tsx'
 import { listening } from './player/listening.ts'
+// The album loads it when it is needed, which takes a busy machine long.
+import './WalkManPlayPag.ts'
 
 test('an album that the pupil has turned round still is when they come back from its play page', async () => {
   FakeSound.install()

@@ -3,6 +3,8 @@ import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { MyFavorites_AlbumbPage } from './MyFavorites_AlbumbPage.tsx'
+// The list loads it when it is needed, which takes a busy machine long.
+import '@/pages/expand/ExpandDubAlbumDetailPage.tsx'
 
 test('what is no longer a favourite leaves the list, and comes back when it is one again', async () => {
   let favorites = ['Kite', 'Boat']

@@ -6,6 +6,8 @@ import { FakeSound } from '@/platform/fixtures/FakeSound.ts'
 import { asMap } from '@/platform/json.ts'
 import { listening } from '../player/listening.ts'
 import { MyCollectionItem } from './MyMaterialItem.ts'
+// The list loads it when it is needed, which takes a busy machine long.
+import '../WalkManPlayPag.ts'
 
 test('what the pupil no longer collects leaves the list, also when they say so while they listen to it', async () => {
   FakeSound.install()
