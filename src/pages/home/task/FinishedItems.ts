@@ -21,8 +21,9 @@ export class FinishedItems<T extends Item> {
   /** The host does not say which item it has finished. */
   private lastOpened: T | null = null
   private readonly waiting = new Set<string>()
-  /** Those that are older in the list than what the pupil has done, and whether they are handed in for sure. */
+  /** Those that may be older in the list than what the pupil has done, and whether that is sure. */
   private readonly outdated = new Map<string, boolean>()
+  private loadCount = 0
 
   /** `reload` asks the server, and gives what the list has then. */
   constructor(private readonly reload: () => Promise<readonly T[]>) {}
@@ -48,7 +49,12 @@ export class FinishedItems<T extends Item> {
     const ids = [...this.waiting]
     const outdated = [...this.outdated.keys()]
     return items => {
-      for (const id of outdated) this.outdated.delete(id)
+      this.loadCount += 1
+      for (const id of outdated) {
+        // An open one was sent back by the teacher, or the server's list is late: that shows when it is opened.
+        if (items.some(item => item.id === id && !isFinished(item.status))) this.outdated.set(id, false)
+        else this.outdated.delete(id)
+      }
       for (const id of ids) {
         this.waiting.delete(id)
         if (items.some(item => item.id === id && isFinished(item.status))) sendWordErrors(id)
@@ -74,8 +80,9 @@ export class FinishedItems<T extends Item> {
   private async ask({ id }: T): Promise<T | null> {
     const release = GlobalLoading.show()
     try {
+      const { loadCount } = this
       const items = await this.reload()
-      return this.outdated.has(id ?? '') ? null : (items.find(item => item.id === id) ?? null)
+      return loadCount === this.loadCount ? null : (items.find(item => item.id === id) ?? null)
     } finally {
       release()
     }

@@ -117,6 +117,10 @@ test.each([
   tapRow()
   await expect.poll(opened).toEqual([0])
 
+  // At first the server's list is late.
+  finish.fireEvent()
+  await expect.poll(() => host.sent('request')).toHaveLength(2)
+  await screen.shows('去完成')
   status = 1
   isDown = true
   finish.fireEvent()
