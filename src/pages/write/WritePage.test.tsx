@@ -157,6 +157,27 @@ test('whoever leaves in the middle of a word finds it again, and whoever has ans
   await expect.poll(() => screen.view.querySelector('input')?.value).toBe('bo')
 })
 
+test('half a sentence is not handed in by the way back', async () => {
+  const sentence = { id: 'l3', totalScore: 2, titleType: { text: 'We fly kites.' } }
+  const writtenList = [{ id: 'q3', type: '11', writtenLibList: [sentence] }]
+  const { backend } = host
+  host.backend = (path, body) =>
+    path.endsWith('getMaterialByItemId')
+      ? { state: 11, data: { writtenTitleData: [{ id: 't1', writtenList }] } }
+      : backend?.(path, body)
+  const screen = open()
+  await screen.tap('开始答题')
+  await screen.tap('kites')
+  await screen.shows('撤销重选')
+  await screen.tap('答题卡')
+  await screen.shows('1道题未作答，继续作答')
+  await screen.tap('返回')
+  await screen.hides('提交作答')
+  await screen.tap('返回')
+  await screen.shows('还未完成练习，确定要退出吗？')
+  expect(saved).toEqual([])
+})
+
 test('a finished paper can be left without a network, and is handed in once when there is one again', async () => {
   host.store.set(key, answers())
   const screen = open()
