@@ -24,7 +24,7 @@ const measures: Measure[] = [
 ]
 
 /** Of its aim, above which a figure has no reserve: one slow hour of the machine could make it miss. */
-const reserve = 0.8
+const reserve = 0.9
 
 function line(figures: readonly Figure[]): string {
   const [{ name = '', unit = '', aim } = {}] = figures
