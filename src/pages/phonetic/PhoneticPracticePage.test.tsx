@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
+import { StringCache } from '@/common/cache/StringCache.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { asMap, type JsonMap } from '@/platform/json.ts'
 import word from '@/plugins/evaluate/fixtures/singsoundWord.json'
@@ -42,7 +43,9 @@ const record = step(4, text('ship'), { id: 1, refText: 'ship' })
 let host: FakeHost
 let steps: object[]
 
-beforeEach(() => {
+beforeEach(async () => {
+  // What a host has not stored is remembered.
+  await new StringCache('7_Phonetic-Practice-i1').deleteCache()
   host = new FakeHost({
     Init: () => ({ data: storage }),
     uploadData: () => ({ data: 'https://i.e.com/7/1' }),
@@ -186,6 +189,20 @@ test('a course gets the words that were read badly first', async () => {
   host.backend = backend
   await tap('确定')
   await expect.poll(() => sentTo('appCourseAnswer/saveAnswer')).toHaveLength(1)
+})
+
+test('on a phone without room what was read counts all the same', async () => {
+  const { Cache } = host.replies
+  host.replies.Cache = args => args.cache !== 'set' && Cache?.(args)
+  const { tap } = open(record)
+  await tap('点击录音')
+  await expect.poll(() => host.callsOf('start')).toHaveLength(1)
+  const { taskId } = asMap(host.callsOf('start')[0]?.task) ?? {}
+  const result = { result: { overall: 86 } }
+  await host.call('flutter_evaluate_plugin', 'statusChanged', { taskId, status: 'success', result })
+  await tap('继续作答')
+  await tap('完成')
+  await expect.poll(() => sentTo('saveHomeworkAnswer')[0]?.t).toMatchObject({ score: '86.0' })
 })
 
 test('the microphone closes with the screen, and a score that comes later changes nothing', async () => {

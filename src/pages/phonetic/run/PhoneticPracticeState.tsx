@@ -3,7 +3,6 @@ import { PhoneticAnswerCacheUtils } from '@/common/cache/PhoneticAnswerCacheUtil
 import { FinishCourseTask } from '@/common/config/FinishCourseTask.ts'
 import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
-import { noRoom } from '@/common/run/ExerciseRunState.ts'
 import {
   noteReadings,
   readingsOfParagraph,
@@ -200,15 +199,12 @@ export class PhoneticPracticeState extends PhoneticPagesState {
       this.showMessageDialogSingle(evaluationFailed)
       return false
     }
-    let isKept = false
     await this.keepReading(item, async () => {
-      const { evaluatedResult, answer } = question
       Object.assign(question, { evaluatedResult: item, answer: true })
-      isKept = await this.updateCache()
-      if (!isKept) Object.assign(question, { evaluatedResult, answer })
-      return isKept ? null : noRoom
+      await this.keepAnswers()
+      return null
     })
-    return isKept
+    return question.evaluatedResult === item
   }
 
   // The way out.
