@@ -8,6 +8,7 @@ import { VLPlayVideoItem } from '@/common/widgets/video/VLPlayVideoItem.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import type { Reply } from '@/platform/fixtures/TestHost.ts'
 import { OralEvaluateTaskStatusDataV2 } from '@/plugins/evaluate/OralEvaluateTaskStatusDataV2.ts'
+import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { ExpandDubVideoMaterialModel } from '../models/ExpandDubVideoMaterialModel.ts'
 import { ExpandDubVideoRecordingPage } from './ExpandDubVideoRecordingPage.tsx'
 
@@ -30,7 +31,11 @@ vi.stubGlobal('indexedDB', new IDBFactory())
 let opened = 0
 
 /** Opens the dub of two sentences, with what the phone has kept of it. */
-function open(kept: object | string | null = null, answers: Record<string, Reply> = {}) {
+function open(
+  kept: object | string | null = null,
+  answers: Record<string, Reply> = {},
+  task: TaskBadDetailsData | null = null,
+) {
   const host = new FakeHost({
     Init: () => storage,
     initSDK: () => true,
@@ -59,7 +64,7 @@ function open(kept: object | string | null = null, answers: Record<string, Reply
   material.sentences?.[1]?.oralEvaluateTask?.changeTaskStatus(
     new OralEvaluateTaskStatusDataV2('LastScore', take(10)),
   )
-  const page = new ExpandDubVideoRecordingPage(ModuleKey.dubPracticeNew, material, film)
+  const page = new ExpandDubVideoRecordingPage(ModuleKey.dubPracticeNew, material, film, { task })
   const screen = showScreen(page)
   return {
     ...screen,
@@ -176,6 +181,15 @@ test('a dub that the server has taken without a word is not offered again, and k
   expect(again.view.textContent).toContain('预览(0/2)')
   await expect.poll(() => again.host.callsOf('ossFileClear').at(-1)).toMatchObject({ action: 'remove' })
   expect(again.host.callsOf('reportEvent')).toEqual([])
+})
+
+test('homework with a single attempt that the server has taken without a word is not dubbed again', async () => {
+  const task = TaskBadDetailsData.fromJson({ id: 'i1', status: '0', answerTimes: 2 })
+  const page = open(null, {}, task)
+  page.host.store.set(`${takesKey}-i1-sent`, 'https://x/1')
+  page.host.backend = () => ({ state: 11, data: { infoUrl: 'https://x/1', score: 80, totalScore: 100 } })
+  await expect.poll(() => page.host.toasts).toEqual(['上次的配音已经提交成功，当前作业不允许重复作答哦~'])
+  await expect.poll(() => page.navigator.current?.settings.name).not.toBe('ExpandDubVideoRecordingPage')
 })
 
 test('the clip that plays when a card opens does not sound into a recording', async () => {

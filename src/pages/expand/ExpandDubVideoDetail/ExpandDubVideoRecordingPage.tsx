@@ -176,9 +176,17 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
     const isAccepted = await inTime(question, patience).catch(() => false)
     if (!isAccepted) return false
     this.tellLists()
-    if (this.mounted) this.toast('上次的配音已经上传成功，现在是新的配音哦~')
+    const isOnlyAttempt = this.widget.task?.handedIn().canRedo === false
+    // Whoever has left hears of it at the next visit.
+    if (isOnlyAttempt && !this.mounted) return true
     this.leaveFilesToSent()
     draft.clear()
+    if (isOnlyAttempt) {
+      this.toast('上次的配音已经提交成功，当前作业不允许重复作答哦~')
+      this.vlPop({ pageNames: ['TaskBagDetailsPage'] })
+      return true
+    }
+    if (this.mounted) this.toast('上次的配音已经上传成功，现在是新的配音哦~')
     // What has been recorded meanwhile.
     void draft.save(this.items)
     return true
