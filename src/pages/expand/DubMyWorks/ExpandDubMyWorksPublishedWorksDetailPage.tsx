@@ -2,7 +2,6 @@ import type { ReactNode } from 'react'
 import type { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { PageName } from '@/pages/enum/PageName.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
-import { VLWidgetNetCancelToken } from '@/plugins/net/core/VLWidgetNetCancelToken.ts'
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import type { ExpandDubWorksModel } from '../models/ExpandDubWorksModel.ts'
@@ -13,9 +12,6 @@ import { LikeBar } from '../widgets/LikeBar.tsx'
 import styles from './ExpandDubMyWorksPublishedWorksDetailPage.module.css'
 import { MyWorkPage, MyWorkState } from './MyWorkState.tsx'
 import { ExpandDubWorksUpdatedEventNotification } from './models/ExpandDubWorksUpdatedEventNotification.ts'
-
-/** Its request does not end with the page. */
-class Like extends VLWidgetNetCancelToken(Object) {}
 
 /** A dub that others can see: they like it, keep it, share it and dub the film too. */
 export class ExpandDubMyWorksPublishedWorksDetailPage extends MyWorkPage {
@@ -79,7 +75,9 @@ export class ExpandDubMyWorksPublishedWorksDetailPageState extends MyWorkState<E
     }
     const path = '/apiv2/student/userLikes/operateUserLikes'
     try {
-      await new Like().postTask(new VLDioRequestTask({ path, data }), { returnSuccessOnly: true })
+      await this.postTask(new VLDioRequestTask({ path, data, outlivesScreen: true }), {
+        returnSuccessOnly: true,
+      })
       return true
     } catch (error) {
       this.tellFailure(error)
