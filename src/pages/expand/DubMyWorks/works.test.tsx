@@ -171,7 +171,7 @@ test.each([
     await expect.poll(() => navigator.current?.settings.name).toBe('ExpandDubVideoReviewSentenceDetailPage')
     await shows('Hi!')
     await new Promise(resolve => setTimeout(resolve, 700))
-    expect(view.textContent?.includes('88.0分')).toBe(isShown)
+    await expect.poll(() => view.textContent?.includes('88.0分')).toBe(isShown)
   },
 )
 

@@ -28,7 +28,6 @@ export abstract class WordRunPageState<
   protected abstract _toNext(): Promise<void>
   protected abstract buildItem(word: WordDetailsModel, index: number): ReactNode
 
-  /** Under which name the page and its way out are reported to the host. */
   /** Shown when no word can be practised. */
   protected readonly emptyText: string = ''
 
