@@ -6,13 +6,14 @@ import { MySubscribeItem } from './MySubscribeItem.ts'
 
 test('an album that the pupil no longer subscribes to leaves the list, and comes back with a new subscription', async () => {
   let isSubscribed = true
+  const waiting: (() => void)[] = []
   new FakeHost().backend = async (path, body) => {
     const album = { id: 'a', name: 'Songs' }
     if (path.endsWith('findListenReadAlbumPage'))
       return { state: 11, data: { pageContents: isSubscribed ? [album] : [] } }
     if (path.endsWith('checkSubscribe')) return { state: 11, data: isSubscribed }
     if (path.endsWith('operateSubscribe')) {
-      await new Promise(resolve => setTimeout(resolve, 500))
+      await new Promise<void>(resolve => waiting.push(resolve))
       isSubscribed = Object(body).subscribeFlag
     }
     return { state: 11, data: album }
@@ -24,15 +25,21 @@ test('an album that the pupil no longer subscribes to leaves the list, and comes
     await expect.poll(card).toBeTruthy()
     card()?.click()
   }
+  const answer = async () => {
+    await expect.poll(() => waiting).toHaveLength(1)
+    waiting.pop()?.()
+  }
   await open()
   await tap('已订阅')
+  await answer()
   await tap('订阅')
   await tap('返回')
-  // The new subscription is still on its way.
   await shows('还没有订阅内容哦~')
+  // Only now does the server take the new subscription.
+  await answer()
   await open()
   await tap('已订阅')
-  await expect.poll(() => isSubscribed).toBe(false)
+  await answer()
   await tap('返回')
   await shows('还没有订阅内容哦~')
 })
