@@ -8,7 +8,7 @@ import type { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2
 import { EntryReview, type MadeEntry } from './EntryReview.tsx'
 import { EventPage } from './EventPage.ts'
 import type { EventsTaskModel } from './models/EventsTaskModel.ts'
-import { paragraphReport, partScoresOf } from './paragraphReport.ts'
+import { partScoresOf } from './partScoresOf.ts'
 import { ReadingAnswer } from './widgets/EntryAnswer.tsx'
 import type { PartScores } from './widgets/EntryDetails.tsx'
 import { EventReadingPlayerWidget } from './widgets/EventReadingPlayerWidget.tsx'
@@ -51,7 +51,7 @@ class _EventsReadingReviewPageState extends EntryReview(SubmissionState)<EventsR
   }
 
   protected get scores(): PartScores {
-    return partScoresOf(paragraphReport(this._evaluatedItem))
+    return partScoresOf(this._evaluatedItem?.resultOfParagraph ?? null)
   }
 
   protected documentText(): string | null {
@@ -90,6 +90,11 @@ class _EventsReadingReviewPageState extends EntryReview(SubmissionState)<EventsR
   }
 
   protected _answerContent(): ReactNode {
-    return <ReadingAnswer material={this.widget.material} result={paragraphReport(this._evaluatedItem)} />
+    return (
+      <ReadingAnswer
+        material={this.widget.material}
+        result={this._evaluatedItem?.resultOfParagraph ?? null}
+      />
+    )
   }
 }

@@ -10,7 +10,7 @@ import { EntryWork } from './EntryWork.tsx'
 import type { EventsTaskModel } from './models/EventsTaskModel.ts'
 import type { EventsWorksModel } from './models/EventsWorksModel.ts'
 import { openReading } from './openReading.ts'
-import { paragraphReport, partScoresOf } from './paragraphReport.ts'
+import { partScoresOf } from './partScoresOf.ts'
 import { requestEntryText } from './requestEntryMaterial.ts'
 import { ReadingAnswer } from './widgets/EntryAnswer.tsx'
 import type { PartScores } from './widgets/EntryDetails.tsx'
@@ -69,7 +69,7 @@ export class EventsReadingWorksDetailPageState extends EntryWork(
       this._isAnswerAwaited = false
       if (!item) return
       this._evaluatedItem = item
-      this._paragraphResult = paragraphReport(item)
+      this._paragraphResult = item.resultOfParagraph
     })
     if (!item) this.toast('加载作答数据失败')
   }

@@ -1,24 +1,14 @@
-import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import type { OralEvaluatedItemResultSentenceV2 } from '@/plugins/evaluate/OralEvaluatedItemResultSentenceV2.ts'
 import type { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2.ts'
 
 const known = new WeakMap<OralEvaluatedItemV2, OralEvaluatedItemResultSentenceV2 | null>()
 
-function read(take: OralEvaluatedItemV2) {
-  try {
-    return take.resultOfSentence
-  } catch (error) {
-    VLLog.w('sentenceReport', String(error))
-    return null
-  }
-}
-
-/** What the engine says of a take; null when that cannot be read, which must not hide the rest of a dub. */
+/** What the engine says of a take, read once: a dub asks for it with each drawing. */
 export function sentenceReport(
   take: OralEvaluatedItemV2 | null | undefined,
 ): OralEvaluatedItemResultSentenceV2 | null {
   if (!take) return null
-  const report = known.get(take) ?? read(take)
+  const report = known.get(take) ?? take.resultOfSentence
   known.set(take, report)
   return report
 }

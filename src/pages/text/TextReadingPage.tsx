@@ -247,10 +247,4 @@ class _TextReadingPageState extends ExerciseRunState<TextReadingPage> {
   }
 }
 
-function scoreOf(item: OralEvaluatedItemV2): number | null {
-  try {
-    return asParagraph.scoresOf(item).score
-  } catch {
-    return null
-  }
-}
+const scoreOf = (item: OralEvaluatedItemV2): number | null => asParagraph.scoresOf(item).score

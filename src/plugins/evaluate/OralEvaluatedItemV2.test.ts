@@ -85,8 +85,8 @@ it.each<[Kind, object]>([
   ['Sentence', { details: [{ fluency: { overall: '75' } }] }],
   ['Paragraph', { fluency: '80' }],
   ['Paragraph', { version: 3 }],
-])('refuses a %s report with %j', (kind, json) => {
-  expect(() => read(kind, json)).toThrow(TypeError)
+])('a %s report with %j cannot be read', (kind, json) => {
+  expect(read(kind, json)).toBeNull()
 })
 
 it.each<[Kind, object, object]>([

@@ -1,5 +1,6 @@
 import { DeviceSystem } from '@/platform/DeviceSystem.ts'
 import { documentsDirectory } from '@/platform/documentsDirectory.ts'
+import type { JsonMap } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { integer, jsonRecord, map, record, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
@@ -36,15 +37,25 @@ export class OralEvaluatedItemV2 extends jsonRecord(
   { cloudPlatform: 'cloud_platform', requestId: 'request_id', storedFilePath: 'recordFilePath' },
 ) {
   get resultOfWord(): OralEvaluatedItemResultWordV2 | null {
-    return this.result && OralEvaluatedItemResultWordV2.fromJson(this.result)
+    return this.readResult(json => OralEvaluatedItemResultWordV2.fromJson(json))
   }
 
   get resultOfSentence(): OralEvaluatedItemResultSentenceV2 | null {
-    return this.result && OralEvaluatedItemResultSentenceV2.fromJson(this.result)
+    return this.readResult(json => OralEvaluatedItemResultSentenceV2.fromJson(json))
   }
 
   get resultOfParagraph(): OralEvaluatedItemResultParagraphV2 | null {
-    return this.result && OralEvaluatedItemResultParagraphV2.fromJson(this.result)
+    return this.readResult(json => OralEvaluatedItemResultParagraphV2.fromJson(json))
+  }
+
+  /** Null without a report, or for one that cannot be read: it must not take what stands around it away. */
+  private readResult<T>(read: (json: JsonMap) => T): T | null {
+    try {
+      return this.result && read(this.result)
+    } catch (error) {
+      VLLog.w('OralEvaluatedItemV2', String(error))
+      return null
+    }
   }
 
   /** The score that screens show and store. */

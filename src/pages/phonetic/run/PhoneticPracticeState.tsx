@@ -42,11 +42,16 @@ const patience = 20_000
 /** The source number of what is read badly in a course. */
 const courseCategory = 200
 
-/** Throws when the engine's report has another form than it should. */
-function readingsOf({
-  oralTypeId,
-  evaluatedResult: result,
-}: Pick<QuestionItemModel, 'oralTypeId' | 'evaluatedResult'>) {
+/** Whether the engine's report has the form that was asked for. */
+function isScored({ oralTypeId }: QuestionItemModel, item: OralEvaluatedItemV2): boolean {
+  const { word, sentence, paragraph } = EvaluateTypeIdEnum
+  const type = EvaluateTypeIdEnum.fromValue(oralTypeId)
+  if (type === word) return item.resultOfWord !== null
+  if (type === sentence) return item.resultOfSentence !== null
+  return type !== paragraph || item.resultOfParagraph !== null
+}
+
+function readingsOf({ oralTypeId, evaluatedResult: result }: QuestionItemModel) {
   const type = EvaluateTypeIdEnum.fromValue(oralTypeId)
   if (!result || !type) return []
   if (type === EvaluateTypeIdEnum.word) return [readingsOfWord(result.resultOfWord)]
@@ -191,11 +196,7 @@ export class PhoneticPracticeState extends PhoneticPagesState {
   protected override async keepResult(item: OralEvaluatedItemV2): Promise<boolean> {
     const question = this.current
     if (!question) return false
-    try {
-      readingsOf({ oralTypeId: question.oralTypeId, evaluatedResult: item })
-    } catch (error) {
-      // It could not be handed in.
-      this.printLog(String(error))
+    if (!isScored(question, item)) {
       this.showMessageDialogSingle(evaluationFailed)
       return false
     }

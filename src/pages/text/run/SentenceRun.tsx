@@ -159,6 +159,7 @@ export function SentenceRun(
         const item = OralEvaluatedItemV2.fromJson(stored)
         const { audioUrl } = item
         const answer = Object.assign(part.answerOf(sentence, item), { audioUrl })
+        if (answer.score === null) return
         this.answers.set(sentence.id ?? '', answer)
         this.stored.set(sentence.id ?? '', answer)
       } catch (error) {

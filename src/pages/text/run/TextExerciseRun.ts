@@ -103,8 +103,8 @@ export function TextExerciseRun<
 
     /** Keeps what was read. Answers whether it counts; the pupil has been told when it does not. */
     protected async keepResult(question: Question, item: OralEvaluatedItemV2): Promise<boolean> {
-      const answer = this.read(question, item)
-      if (answer?.score == null) {
+      const answer = part.answerOf(question, item)
+      if (answer.score === null) {
         this.showMessageDialogSingle(evaluationFailed)
         return false
       }
@@ -115,15 +115,6 @@ export function TextExerciseRun<
         return null
       })
       return this.answerTo(question) === answer
-    }
-
-    private read(question: Question, item: OralEvaluatedItemV2): Answer | null {
-      try {
-        return part.answerOf(question, item)
-      } catch (error) {
-        VLLog.e('text-run', String(error))
-        return null
-      }
     }
 
     private async keepAnswer(question: Question, answer: Answer): Promise<void> {

@@ -111,19 +111,11 @@ class _WordDialogState extends VLDebounceLimit(AppWidgetStateRouteAware)<WordDia
       this._recordingWaveBar.onUpdate?.(task.elapsed, task.duration)
       return
     }
-    this._result = this._resultOf(task)
+    const item = task.statusData.lastEvaluatedItem
+    this._result = item?.resultOfWord ?? null
+    if (item && !this._result) this.showMessageDialogSingle(evaluationFailed)
     if (status === 'EvaluateFailure' && typeof data === 'string' && data) this.showMessageDialog(data)
     this._whenRecordingToRecorded()
-  }
-
-  private _resultOf({ statusData }: VLOralEvaluateTaskV2) {
-    try {
-      return statusData.lastEvaluatedItem?.resultOfWord ?? null
-    } catch (error) {
-      VLLog.w(tag, String(error))
-      this.showMessageDialogSingle(evaluationFailed)
-      return null
-    }
   }
 
   private _whenRecordingToRecorded() {

@@ -18,15 +18,6 @@ import { reportReadings } from '../utils/reportReadings.ts'
 import { wordGroupRequest, wordHomeworkRequest, wordPracticeRequest } from '../utils/wordSaveRequests.ts'
 import type { WordReadPage } from '../WordReadPage.tsx'
 
-function isScored(item: OralEvaluatedItemV2): boolean {
-  try {
-    return item.resultOfWord !== null
-  } catch (error) {
-    VLLog.w('WordReadPage', String(error))
-    return false
-  }
-}
-
 /** Keeps what the pupil reads aloud. A word counts as read, and shows its score, only once its answer is safe. */
 export abstract class WordReadSaveState<W extends WordReadPage = WordReadPage> extends WordRunPageState<
   WordReadingAnswerCache,
@@ -55,7 +46,7 @@ export abstract class WordReadSaveState<W extends WordReadPage = WordReadPage> e
 
   protected async getAudioFilePathAndSave(word: WordDetailsModel, task: VLOralEvaluateTaskV2): Promise<void> {
     const item = task.statusData.lastEvaluatedItem
-    if (item && isScored(item)) await this.keepReading(item, url => this.keepAnswer(word, item, url))
+    if (item?.resultOfWord) await this.keepReading(item, url => this.keepAnswer(word, item, url))
     else this.showMessageDialogSingle(evaluationFailed)
   }
 
