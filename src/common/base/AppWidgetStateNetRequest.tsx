@@ -21,8 +21,8 @@ export abstract class AppWidgetStateNetRequest<
 > extends VLWidgetNetCancelToken(AppWidgetStateRouteAware)<W> {
   loadDataStatus: AppLoadDataStatus = 'loading'
   private _route: Route | null = null
-  /** What is shown is older than it should be. */
-  private _loadsOnReturn = false
+  /** What is shown is older than it should be, and loads again once the pupil is back from another screen. */
+  protected isOutdated = false
 
   /** For content that can change while the pupil is on another screen. */
   protected loadAgain?(): void
@@ -49,9 +49,9 @@ export abstract class AppWidgetStateNetRequest<
 
   override didAppear(isPush: boolean): void {
     super.didAppear(isPush)
-    const isDue = this._loadsOnReturn
-    this._loadsOnReturn = false
-    if (isDue) this.loadAgain?.()
+    if (isPush || !this.isOutdated) return
+    this.isOutdated = false
+    this.loadAgain?.()
   }
 
   /** After a load that has failed: content that is there stays. Who is at it hears so, and who comes back meets a new load. */
@@ -64,7 +64,7 @@ export abstract class AppWidgetStateNetRequest<
       })
       return
     }
-    this._loadsOnReturn = true
+    this.isOutdated = true
     const isElsewhere = this.loadAgain !== undefined && this.context.route?.isCurrent === false
     if (!isElsewhere && !(error instanceof ApiError && error.isTold)) this.toast('加载失败，请下拉刷新')
   }

@@ -16,8 +16,6 @@ export abstract class PagedState<
 > extends VLRefresher(AppWidgetStateNetRequest)<W> {
   protected readonly list = new PagedRows<Row>(page => this._fetchForOwner(page), this.pageSize)
   private _owner: string | null = null
-  /** Something that belongs in the list is missing. */
-  private _isIncomplete = false
 
   /** Throws for a page that can't be had. A row that can't be read is null. */
   protected abstract fetchPage(page: number): Promise<readonly (Row | null)[]>
@@ -79,14 +77,12 @@ export abstract class PagedState<
     } else if (isPresent && !row) {
       // The server may have taken its time, and the pupil be back by now.
       if (navigator.currentPage === route) this.refreshAgain()
-      else this._isIncomplete = true
+      else this.isOutdated = true
     }
   }
 
-  override didAppear(isPush: boolean): void {
-    super.didAppear(isPush)
-    if (this._isIncomplete) this.refreshAgain()
-    this._isIncomplete = false
+  protected override loadAgain(): void {
+    this.refreshAgain()
   }
 
   async vlOnRefreshWhenPullDown(controller: VLRefreshController) {

@@ -36,7 +36,6 @@ export abstract class CourseTasksState<W extends AppWidget> extends VLRefresher(
     await this.loadTasks()
     return this._tasks.rows.flatMap(({ itemList }) => itemList)
   })
-  private _hasFailed = false
 
   protected abstract readonly courseId: string
   protected abstract readonly isLiveCourse: boolean
@@ -50,9 +49,8 @@ export abstract class CourseTasksState<W extends AppWidget> extends VLRefresher(
     })
   }
 
-  override didAppear(isPush: boolean): void {
-    super.didAppear(isPush)
-    if (!isPush && this._hasFailed) void this.loadTasks()
+  protected override loadAgain(): void {
+    void this.loadTasks()
   }
 
   protected async loadTasks(): Promise<void> {
@@ -159,7 +157,7 @@ export abstract class CourseTasksState<W extends AppWidget> extends VLRefresher(
   /** From the first page on. A failure leaves the tasks that are there. */
   private async _loadCourseTasks({ tellsFailure = false } = {}) {
     const follow = this._finishedItems.follow()
-    this._hasFailed = false
+    this.isOutdated = false
     if (this._taskStatus === 'failure') this._showTasks('loading')
     try {
       await this._tasks.refresh()
@@ -167,7 +165,7 @@ export abstract class CourseTasksState<W extends AppWidget> extends VLRefresher(
       this._showTasks(rows.length > 0 ? 'success' : 'empty')
       follow(rows.flatMap(({ itemList }) => itemList))
     } catch (error) {
-      this._hasFailed = true
+      this.isOutdated = true
       const hasTasks = this._taskStatus !== 'loading'
       if (!hasTasks) this._showTasks('failure')
       if ((hasTasks || tellsFailure) && this.context.route?.isCurrent) this.tellFailure(error, unavailable)

@@ -41,7 +41,6 @@ class ListenAndReadTheText_UnitPageState extends RefreshedState<ListenAndReadThe
   protected override readonly pageName = PageName.textUnitDetail
   private _otherChoice: ListenAndReadTheText_PickBookUnitCache | null = null
   private _modules: readonly ExamModuleModelV2[] = []
-  private _isOld = false
 
   private get _choice(): ListenAndReadTheText_PickBookUnitCache {
     return this._otherChoice ?? this.widget.choice
@@ -50,16 +49,8 @@ class ListenAndReadTheText_UnitPageState extends RefreshedState<ListenAndReadThe
   override initState(): void {
     super.initState()
     vlAddEventBusListen(this, FinishItem, 'finishItem', () => {
-      this._isOld = true
+      this.isOutdated = true
     })
-  }
-
-  override didAppear(isPush: boolean): void {
-    if (this._isOld) {
-      this._isOld = false
-      void this.load()
-    }
-    super.didAppear(isPush)
   }
 
   protected async fetchContent() {

@@ -50,7 +50,6 @@ export abstract class HomeworkHubState<
   protected abstract answerCacheModel: Kept
   /** What the server knows is still to come, by the load under way or the next one. */
   private isDataWanted = false
-  private hasFailed = false
   /** Whoever shows the item has not heard of new answers yet. */
   private hasNews = false
   private loads = 0
@@ -80,9 +79,8 @@ export abstract class HomeworkHubState<
     void this._loadData()
   }
 
-  override didAppear(isPush: boolean): void {
-    super.didAppear(isPush)
-    if (!isPush && this.hasFailed) void this._loadData()
+  protected override loadAgain(): void {
+    void this._loadData()
   }
 
   /** Under which the phone keeps the answers. */
@@ -111,7 +109,7 @@ export abstract class HomeworkHubState<
   /** Without `loadData` it only looks again at the answers that wait on the phone. */
   private async _loadData({ loadData = true } = {}): Promise<void> {
     this.isDataWanted ||= loadData
-    this.hasFailed = false
+    this.isOutdated = false
     const load = ++this.loads
     const isOvertaken = () => load !== this.loads || !this.mounted
     try {
@@ -126,7 +124,7 @@ export abstract class HomeworkHubState<
     } catch (error) {
       this.printLog(String(error))
       if (isOvertaken() || TransportError.isCancel(error)) return
-      this.hasFailed = true
+      this.isOutdated = true
       // A pupil who is at something else meets a new load on the way back.
       if (this.context.route?.isCurrent && !isKnownFailure(error)) this.tellLoadFailure()
     }
