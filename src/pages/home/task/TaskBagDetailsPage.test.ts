@@ -23,7 +23,7 @@ import { TaskBagDetailsPage } from './TaskBagDetailsPage.tsx'
 /** The first request brings the library for it. */
 const patience = { timeout: 15_000 }
 
-test('who waits for an item hears when its status has changed, and not from a single listening practice', async () => {
+test('who waits for an item hears when it was handed in, also once more, and not from a single listening practice', async () => {
   NetConfig.shared.settings = settings.requests
   const items = [
     { id: 'a', status: '1' },
@@ -52,6 +52,11 @@ test('who waits for an item hears when its status has changed, and not from a si
   await expect.poll(() => heard, patience).toEqual([{ id: 'b', status: '1' }])
   // The bag twice, and that it is done.
   await expect.poll(() => host.sent('request'), patience).toHaveLength(3)
+
+  const again = { id: 'b', status: '1', updateAt: '2024-03-05 07:08:09' }
+  items[1] = again
+  new FinishHomeworkTask({ taskItem: new TaskBadDetailsData({ id: 'b' }) }).fireEvent()
+  await expect.poll(() => heard).toEqual([{ id: 'b', status: '1' }, again])
   root.unmount()
 }, 30_000)
 

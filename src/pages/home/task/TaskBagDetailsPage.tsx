@@ -66,7 +66,9 @@ export class TaskBagDetailsPageState extends ExerciseListState<TaskBagDetailsPag
   protected override taskLoaded({ itemList }: HomeworkBag, before: HomeworkBag | null): void {
     for (const item of itemList) {
       const old = before?.itemList.find(({ id }) => id === item.id)
-      if (old && old.status !== item.status) new HomeworkItemUpdatedEventNotification(item).fireEvent()
+      // Another attempt leaves the status as it was.
+      const isUpdated = old && (old.status !== item.status || old.updateAt !== item.updateAt)
+      if (isUpdated) new HomeworkItemUpdatedEventNotification(item).fireEvent()
     }
     if (itemList.length > 0 && itemList.every(item => item.finished)) void this._reportFinished()
   }
