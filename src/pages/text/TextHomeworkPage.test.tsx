@@ -13,15 +13,18 @@ let host: SpeechHost
 let score: number | null
 /** What it says to who asks for that: an envelope, or an error to be without network. */
 let trouble: unknown
+/** It has taken answers without their score. */
+let isLate: boolean
 
 beforeEach(() => {
   score = trouble = null
+  isLate = false
   host = new SpeechHost()
   host.backend = path => {
     if (path.endsWith('getHomeworkAnswerScore')) {
       return trouble ?? { state: 11, data: { practiceTypes: [{ type: 2, name: '逐句跟读', score }] } }
     }
-    if (path.endsWith('saveHomeworkAnswer')) score = 80
+    if (path.endsWith('saveHomeworkAnswer') && !isLate) score = 80
     const sentences = ['s1', 's2'].map(id => ({ id, originalText: `This is ${id}.` }))
     return { state: 11, data: { newReadingV2Data: { readingData: { id: 'T1', sentences } } } }
   }
@@ -65,6 +68,17 @@ test('what was handed in is never offered as open, though its score comes late',
   await tap('重试')
   await shows('80分')
   expect(finished).toEqual(['i1'])
+})
+
+test('nor is it when the server does not know of it yet, and the homework is finished', async () => {
+  const finished = hearFinished()
+  isLate = true
+  const { tap, view, navigator } = open(['s1', 's2'])
+  await tap('继续作答')
+  await expect.poll(() => navigator.current?.settings.name).toBe('ReportWebViewPage')
+  await expect.poll(() => host.bodiesOf('getHomeworkAnswerScore').length).toBe(2)
+  await expect.poll(() => finished).toEqual(['i1'])
+  expect(view.querySelector('ul')?.textContent).toBe('逐句跟读重新作答')
 })
 
 test('who leaves before the scores have come has finished the homework all the same', async () => {

@@ -118,7 +118,11 @@ export abstract class HomeworkHubState<
       if (isOvertaken()) return
       if (show) {
         this.isDataWanted = false
+        const before = this.practiceTypes.filter(({ isHandedIn }) => isHandedIn)
         show()
+        // The server may not know of it yet.
+        for (const type of this.practiceTypes)
+          type.isHandedIn = before.some(({ practiceType }) => practiceType === type.practiceType)
         this.tellFinished()
       } else this.toast('数据异常，未能请求列表数据')
     } catch (error) {
