@@ -18,6 +18,8 @@ async function openAlbum(phone: Phone, name: RegExp) {
 test('an album goes on over the other pages, is found where it is, and again after a restart', async () => {
   let phone = await Phone.open({ pupil: 'junior' })
   await openAlbum(phone, /灯塔、风筝/)
+  await phone.tapTwice(button(phone, /这里有一座/))
+  await phone.top.locator('[aria-expanded=true]').waitFor()
   await button(phone, /Lighthouse/).tap()
   await phone.tap('前进15秒')
   await expect.poll(() => position(phone)).toBeGreaterThan(15)
