@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
+import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { FakeSound } from '@/platform/fixtures/FakeSound.ts'
 import { AlbumDetailsPage } from './AlbumDetailsPage.tsx'
@@ -8,7 +9,7 @@ import { listening } from './player/listening.ts'
 // The album loads it when it is needed, which takes a busy machine long.
 import './WalkManPlayPag.ts'
 
-test('an album that the pupil has turned round still is when they come back from its play page', async () => {
+test('an album plays on as its list stands, and is still turned round when the pupil comes back from its play page', async () => {
   FakeSound.install()
   FakeSound.lengthOf = () => 60
   const listenReadMaterialList = ['Kite', 'Boat'].map((title, index) => ({
@@ -27,9 +28,13 @@ test('an album that the pupil has turned round still is when they come back from
   await tap('正序')
   await shows('倒序')
   rowOf('Kite')?.click()
+  const canGoOn = () => view.querySelector<HTMLButtonElement>('[aria-label=下一个]')?.disabled === false
+  await expect.poll(() => VLAudioPlayer.isPlaying).toBe(true)
+  expect(canGoOn()).toBe(false)
   await tap('播放列表')
   await shows('正序')
   await navigator.maybePop()
+  expect(canGoOn()).toBe(true)
   await tap('返回')
   await tap('暂停')
   await expect.poll(() => view.querySelector('[aria-current=true]')).toBeNull()

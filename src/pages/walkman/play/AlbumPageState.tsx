@@ -44,7 +44,12 @@ export class AlbumPageState extends PlayPageState<AlbumPlayer> {
     }
     ChoiceDialog.showWidget(
       this.context,
-      <SheetOfMaterials callBack={pick} materialList={listenReadMaterialList} albumId={id} />,
+      <SheetOfMaterials
+        callBack={pick}
+        materialList={listenReadMaterialList}
+        onSorted={() => this.setState()}
+        albumId={id}
+      />,
     )
   }
 

@@ -16,6 +16,8 @@ import styles from './PlayListWidget.module.css'
 export interface PlayList {
   /** The materials of an album. They are put into the order that the pupil chooses. */
   materialList?: ListenReadMaterialList[]
+  /** Whatever plays them goes on in the new order. */
+  onSorted?: () => void
   albumId?: string | null
   /** The materials of homework. */
   materialDetailsList?: readonly ListenReadMaterialDetailsModel[]
@@ -68,8 +70,10 @@ class _PlayListWidgetState extends AppWidgetStateRouteAware<PlayListWidget> {
   }
 
   private sort() {
+    const { materialList, onSorted } = this.widget.list
     const direction = this.isDescending ? -1 : 1
-    this.widget.list.materialList?.sort((one, other) => direction * ((one.seq ?? 0) - (other.seq ?? 0)))
+    materialList?.sort((one, other) => direction * ((one.seq ?? 0) - (other.seq ?? 0)))
+    onSorted?.()
   }
 
   private readonly flip = () =>
