@@ -108,6 +108,13 @@ test('a score that overtakes the reply of the start stays', async () => {
   expect(task.statusData.lastEvaluatedItem?.resultOverall).toBe(90)
 })
 
+test('a score that nobody can read counts as a failure, which the pupil is told', async () => {
+  const { task } = makeTask()
+  await task.start()
+  host.status(task.taskId, 'success', { result: { result: 'busy' } })
+  expect(task.statusData).toMatchObject({ status: 'EvaluateFailure', data: '评测失败，请重试' })
+})
+
 test('the end of what the page before has recorded under the same id does not end the new recording', async () => {
   const { task, seen } = makeTask()
   delete host.replies.start

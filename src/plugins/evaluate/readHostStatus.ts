@@ -1,4 +1,4 @@
-import { isMap, type JsonMap } from '@/platform/json.ts'
+import type { JsonMap } from '@/platform/json.ts'
 import { OralEvaluateTaskStatusDataV2 } from './OralEvaluateTaskStatusDataV2.ts'
 
 export const evaluationFailed = '评测失败，请重试'
@@ -13,11 +13,13 @@ const readers = new Map<unknown, (args: JsonMap) => OralEvaluateTaskStatusDataV2
   ],
   ['evaluating', () => new OralEvaluateTaskStatusDataV2('Evaluating')],
   ['cancel', () => new OralEvaluateTaskStatusDataV2('Cancelled')],
-  // A success without a result has no score to show: the pupil is to read again.
+  // A success without a result that can be read has no score to show: the pupil is to read again.
   [
     'success',
-    ({ result }) =>
-      isMap(result) ? new OralEvaluateTaskStatusDataV2('EvaluateSuccess', result) : failure(null),
+    ({ result }) => {
+      const success = new OralEvaluateTaskStatusDataV2('EvaluateSuccess', result)
+      return success.lastEvaluatedItem ? success : failure(null)
+    },
   ],
   ['failure', ({ errorMsg }) => failure(errorMsg)],
 ])
