@@ -5,16 +5,20 @@ interface FinishCourseTaskFields {
   taskItem?: CourseTaskDetailsItem | null
   /** The pages that hear of it do not look for the item's next step. */
   skipFollowUp?: boolean
+  /** It was sent, and nobody knows whether the server has it. */
+  isUnsure?: boolean
 }
 
 /** An item of a course task was finished; the host does not tell which. */
 export class FinishCourseTask extends EventNotification {
   readonly taskItem: CourseTaskDetailsItem | null
   readonly skipFollowUp: boolean
+  readonly isUnsure: boolean
 
-  constructor({ taskItem = null, skipFollowUp = false }: FinishCourseTaskFields = {}) {
+  constructor({ taskItem = null, skipFollowUp = false, isUnsure = false }: FinishCourseTaskFields = {}) {
     super('FinishCourseTask')
     this.taskItem = taskItem
     this.skipFollowUp = skipFollowUp
+    this.isUnsure = isUnsure
   }
 }

@@ -74,6 +74,9 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
   /** The server has accepted the answers: who else is to hear of it? */
   protected onHandedIn(): void {}
 
+  /** For whoever lists the exercise. It may also be finished when the server's word was lost, which is unsure. */
+  protected tellLists(_isUnsure: boolean): void {}
+
   /** The answers are in, and the pupil leaves. */
   protected async onSaveAnswerSuccess(): Promise<void> {
     this.closePage()
@@ -238,6 +241,7 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
     const isAccepted = await this.handIn.run(this.reportKey, () => this.sendAnswers())
     if (isAccepted === null) return
     if (isAccepted) this.afterHandIn()
+    else this.tellLists(true)
     if (!this.mounted) return
     if (isAccepted) await this.onSaveAnswerSuccess()
     else await this.onSaveAnswerFailed()
@@ -249,6 +253,7 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
     void this.clearPhone()
     try {
       this.onHandedIn()
+      this.tellLists(false)
     } catch (error) {
       ReportManager.getInstance().handleGeneralError(this.reportKey, '20900', error)
     }

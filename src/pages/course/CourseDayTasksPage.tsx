@@ -47,8 +47,8 @@ class _CourseDayTasksPageState extends ExerciseListState<CourseDayTasksPage, Day
 
   override initState(): void {
     super.initState()
-    vlAddEventBusListen(this, FinishCourseTask, 'finish', ({ taskItem, skipFollowUp }) => {
-      this.noteFinished(taskItem, { skipFollowUp })
+    vlAddEventBusListen(this, FinishCourseTask, 'finish', event => {
+      this.noteFinished(event.taskItem, event)
     })
   }
 

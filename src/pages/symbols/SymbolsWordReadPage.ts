@@ -131,10 +131,9 @@ class _SymbolsWordReadPageState extends WordReadPageState<SymbolsWordReadPage> {
     return this.sendOnce(sent, { earlier: null, ask }, () => this.postAnswers(request))
   }
 
-  protected override onHandedIn(): void {
-    super.onHandedIn()
+  protected override tellLists(isUnsure: boolean): void {
     const { item } = this.widget.reading
-    if (item) new FinishHomeworkTask({ taskItem: item }).fireEvent()
+    if (item) new FinishHomeworkTask({ taskItem: item, isUnsure }).fireEvent()
   }
 
   /** With the answers also the page of the symbol is done, which tells so to whoever has opened it. */

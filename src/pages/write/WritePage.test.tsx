@@ -51,7 +51,7 @@ let host: FakeHost
 /** What the back end has, the last one counts. */
 let saved: JsonMap[]
 /** How it meets the next answers: none is lost without a word of it. */
-let line: 'good' | 'down' | 'reply lost'
+let line: 'good' | 'down' | 'reply lost' | 'last reply lost'
 
 beforeEach(() => {
   host = new FakeHost()
@@ -59,6 +59,7 @@ beforeEach(() => {
   line = 'good'
   logIn('7')
   host.backend = (path, body) => {
+    if (line === 'last reply lost' && path !== save) throw new Error('no network')
     if (path.endsWith('getMaterialByItemId')) return { state: 11, data: { writtenTitleData } }
     if (path.endsWith('getHomeworkAnswer')) return { state: 11, data: saved.at(-1) ?? {} }
     if (path.endsWith('getSimpleHomeworkItem')) return { state: 11, data: { id: 'i1', status: '1' } }
@@ -226,10 +227,10 @@ test.each([
 })
 
 /** The server takes the answers, and the pupil does not hear of it. */
-async function loseReceipt() {
+async function loseReceipt(how: typeof line = 'reply lost') {
   host.store.set(key, answers())
   const screen = open()
-  line = 'reply lost'
+  line = how
   await screen.tap('继续答题')
   await screen.shows('A kite')
   await screen.tap('答题卡')
@@ -268,27 +269,50 @@ test('answers whose receipt was lost are not handed in again', async () => {
   await expect.poll(() => host.store.has(key)).toBe(false)
 })
 
-test('answers whose receipt was lost are known again after the pupil has left and come back', async () => {
-  const screen = await loseReceipt()
-  const { backend } = host
-  host.backend = () => {
-    throw new Error('no network')
-  }
-  await screen.tap('返回')
-  await screen.hides('提交作答')
-  await new Promise(resolve => setTimeout(resolve, 1100))
-  await screen.tap('返回')
-  await screen.shows('上传答案失败，请重试')
-  await screen.tap('取消')
-  await screen.hides('A kite')
+test.each([
+  ['at once', true],
+  ['once they are handed in again', false],
+])(
+  'answers whose receipt was lost are known after the pupil has left the questions, %s',
+  async (_, isGoodAgain) => {
+    const screen = await loseReceipt('last reply lost')
+    await screen.tap('返回')
+    await screen.hides('提交作答')
+    await new Promise(resolve => setTimeout(resolve, 1100))
+    await screen.tap('返回')
+    await screen.shows('上传答案失败，请重试')
+    if (isGoodAgain) line = 'good'
+    await screen.tap('取消')
+    await screen.hides('A kite')
 
-  Object.assign(host, { backend })
-  line = 'good'
+    if (!isGoodAgain) {
+      await screen.tap('继续答题')
+      await screen.shows('A kite')
+      line = 'good'
+      await screen.tap('返回')
+    }
+    await expect.poll(screen.buttons).toBe('重新作答 查看报告')
+    expect(saved).toHaveLength(1)
+  },
+)
+
+test('homework that was sent back does not show its earlier answer when it could not be handed in', async () => {
+  const { backend } = host
+  host.backend = (path, body) =>
+    path.endsWith('getSimpleHomeworkItem')
+      ? { state: 11, data: { id: 'i1', status: '0' } }
+      : backend(path, body)
+  handIn(answers('boat', 99))
+  host.store.set(key, answers('bo'))
+  const screen = open({ isFinished: false })
+  line = 'down'
   await screen.tap('继续答题')
-  await screen.shows('A kite')
-  await screen.tap('返回')
-  await expect.poll(screen.buttons).toBe('重新作答 查看报告')
-  expect(saved).toHaveLength(1)
+  await screen.tap('答题卡')
+  await screen.tap('提交作答')
+  await expect.poll(() => host.toasts).toHaveLength(1)
+  screen.navigator.popUntil(route => route.settings.name === 'WritePage')
+  await new Promise(resolve => setTimeout(resolve, 100))
+  expect(screen.buttons()).toBe('重新作答 继续答题')
 })
 
 test('a phone that fails to answer once does not cost the answers that it has', async () => {

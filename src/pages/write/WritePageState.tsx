@@ -148,20 +148,25 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
     this.isAnswered = true
     if (!this._writeDetailModel) return
     try {
-      await this._getAnswerScore()
-      this.setState()
-      const request = itemRequest(this.widget)
-      if (!request) return
-      const { data } = await this.postTask(request, { returnSuccessOnly: true })
-      const item = this.widget.homeworkItem
-        ? TaskBadDetailsData.fromJson(data)
-        : CourseTaskDetailsItem.fromJson(data)
-      this.widget.canRedo = item.canRedo
+      if (await this.isFinished()) await this._getAnswerScore()
     } catch (error) {
       // Right after handing in, a word of the network would read as if that had failed.
       this.printLog(String(error))
     }
     this.setState()
+  }
+
+  /** Of homework that was sent back the server may still have the earlier answer. */
+  private async isFinished(): Promise<boolean> {
+    const request = itemRequest(this.widget)
+    if (!request) return true
+    const { data } = await this.postTask(request, { returnSuccessOnly: true })
+    const item = this.widget.homeworkItem
+      ? TaskBadDetailsData.fromJson(data)
+      : CourseTaskDetailsItem.fromJson(data)
+    // What was handed in on this page may not have reached the server's lists yet.
+    if (item.finished) this.widget.canRedo = item.canRedo
+    return item.finished || this.submittedAnswer !== null
   }
 
   private _toPractice({ redo = false }: { redo?: boolean } = {}): void {
@@ -228,7 +233,11 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
   }
 
   override didAppear(isPush: boolean): void {
-    if (!isPush) void this._getCache()
+    if (!isPush) {
+      void this._getCache()
+      // What was finished may not have been known when the lists were told.
+      if (this.isAnswered && !this.submittedAnswer) void this._onFinished()
+    }
     super.didAppear(isPush)
   }
 

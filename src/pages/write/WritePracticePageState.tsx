@@ -167,14 +167,19 @@ export class WritePracticePageState extends ExerciseRunState<WritePracticePage> 
   }
 
   protected override onHandedIn(): void {
-    const { homeworkItem, courseTask, onHandedIn } = this.widget
+    const { homeworkItem, onHandedIn } = this.widget
     const { document: answerData } = this
     const id = homeworkItem?.id ?? null
     const [score, totalScore] = [Number(answerData.score), Number(answerData.totalScore)]
     onHandedIn?.(new SubmittedAnswerBase({ id, score, totalScore, answerData }))
+  }
+
+  protected override tellLists(isUnsure: boolean): void {
+    const { homeworkItem, courseTask } = this.widget
     if (homeworkItem) {
-      new FinishHomeworkTask({ taskItem: homeworkItem, data: { written: this.paper } }).fireEvent()
-    } else if (courseTask) new FinishCourseTask({ taskItem: courseTask }).fireEvent()
+      const data = { written: this.paper }
+      new FinishHomeworkTask({ taskItem: homeworkItem, isUnsure, data }).fireEvent()
+    } else if (courseTask) new FinishCourseTask({ taskItem: courseTask, isUnsure }).fireEvent()
     else EnentBusUtils.eventBus.fire(new FinishItem(this.paper.id))
   }
 

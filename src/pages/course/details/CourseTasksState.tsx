@@ -43,8 +43,8 @@ export abstract class CourseTasksState<W extends AppWidget> extends VLRefresher(
   override initState(): void {
     super.initState()
     void this.loadTasks()
-    vlAddEventBusListen(this, FinishCourseTask, 'finish', ({ taskItem, skipFollowUp }) => {
-      this.setState(() => this._finishedItems.add(taskItem, { skipFollowUp }))
+    vlAddEventBusListen(this, FinishCourseTask, 'finish', event => {
+      this.setState(() => this._finishedItems.add(event.taskItem, event))
       void this.loadTasks()
     })
   }

@@ -269,10 +269,10 @@ export class PhoneticPracticeState extends PhoneticPagesState {
     return (await this.whileLoading(() => inTime(send(), patience))) === true
   }
 
-  protected override onHandedIn(): void {
+  protected override tellLists(isUnsure: boolean): void {
     const { item, courseTask } = this.widget
-    if (item) new FinishHomeworkTask({ taskItem: item }).fireEvent()
-    else new FinishCourseTask({ taskItem: courseTask, skipFollowUp: true }).fireEvent()
+    if (item) new FinishHomeworkTask({ taskItem: item, isUnsure }).fireEvent()
+    else new FinishCourseTask({ taskItem: courseTask, skipFollowUp: true, isUnsure }).fireEvent()
   }
 
   /**

@@ -33,9 +33,9 @@ class CourseTaskDetailsPageState extends ExerciseListState<CourseTaskDetailsPage
 
   override initState(): void {
     super.initState()
-    vlAddEventBusListen(this, FinishCourseTask, 'finish', ({ taskItem, skipFollowUp }) => {
+    vlAddEventBusListen(this, FinishCourseTask, 'finish', event => {
       EnentBusUtils.eventBus.fire(new CourseTaskBagRefresh(this.widget.task.id ?? ''))
-      this.noteFinished(taskItem, { skipFollowUp })
+      this.noteFinished(event.taskItem, event)
     })
   }
 
