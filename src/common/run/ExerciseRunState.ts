@@ -40,7 +40,7 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
   /** The run was complete when it was opened: it is only handed in. */
   protected _alreadyFinished = false
   /** Whose answers these are, whoever logs in meanwhile. */
-  protected readonly _pupil = UserData.loggedUserData
+  protected readonly pupil = UserData.loggedUserData
   /** What the pupil has read aloud is being recorded, scored or saved. */
   protected isBusy = false
   /** Whether a reading counts only with its recording. */
@@ -64,7 +64,7 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
   protected abstract get isUntouched(): boolean
   /** How many questions are open. */
   protected abstract get remainingCount(): number
-  /** Writes answers and time to the phone, as those of `_pupil`. Answers whether it has them. */
+  /** Writes answers and time to the phone, as those of `pupil`. Answers whether it has them. */
   protected abstract storeAnswers(): Promise<boolean>
   /** Takes them from the phone again, once the server has them. */
   protected abstract clearCache(): Promise<boolean>
@@ -262,7 +262,7 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
   /** Answers that the phone cannot clear away are known again at another visit. */
   private async clearPhone() {
     const isCleared = !this.keepsAnswers || (await this.clearCache())
-    if (isCleared && this.sentPlace !== null) forgetSent(this._pupil?.id, this.sentPlace)
+    if (isCleared && this.sentPlace !== null) forgetSent(this.pupil?.id, this.sentPlace)
   }
 
   /** Nobody is kept in a run without a network. Answers wait on the phone; where nothing keeps them they would be lost. */
@@ -295,7 +295,7 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
     if (!known) return send()
     this.sentPlace = given.place
     const ask = () => this.whileLoading(() => known.ask())
-    return sendOnce(this._pupil?.id, given, { ...known, ask }, send)
+    return sendOnce(this.pupil?.id, given, { ...known, ask }, send)
   }
 
   /** A loading layer covers the screen until the action ends, however it does. */

@@ -107,7 +107,7 @@ class _SymbolsWordReadPageState extends WordReadPageState<SymbolsWordReadPage> {
 
   private store(wordReading: SymbolsWordReadingAnswerCache[] | null, wordReadingTime: number) {
     const { reading, cacheId } = this.widget
-    const pupilId = this._pupil?.id
+    const pupilId = this.pupil?.id
     Object.assign(reading.cache, { wordReading, wordReadingTime })
     if (!pupilId) return Promise.resolve(false)
     return SymbolsHomeworkCache.saveHomeworkAnswerCache(pupilId, cacheId, reading.cache)

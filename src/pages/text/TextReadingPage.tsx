@@ -109,7 +109,7 @@ class _TextReadingPageState extends ExerciseRunState<TextReadingPage> {
   }
 
   private get storageKey(): string {
-    return `TheText_Reading_${this._pupil?.id}_${this.widget.readingData.id}`
+    return `TheText_Reading_${this.pupil?.id}_${this.widget.readingData.id}`
   }
 
   /** What an earlier visit has left to be handed in, with the time that it took. */

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { HeadPhoto } from '@/common/widgets/HeadPhoto.tsx'
 import type { DubScores } from '../dubScores.ts'
 import styles from './DubSummary.module.css'
-import { gradeOf } from './gradeOf.ts'
+import { scoreLevelOf } from './scoreLevelOf.ts'
 
 interface DubSummaryProps {
   pupil: { name: string | null; head: string | null }
@@ -55,7 +55,7 @@ function Scores({ scores, onTapDetails }: Pick<DubSummaryProps, 'scores' | 'onTa
   return (
     <>
       <div className={styles.grade}>
-        <img src={pictures[gradeOf(overall)]} alt="" />
+        <img src={pictures[scoreLevelOf(overall)]} alt="" />
         <b>{overall.toFixed(1)}</b>
       </div>
       <dl className={styles.figures}>

@@ -4,7 +4,7 @@ import type { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { dubHomework } from './dubHomework.ts'
 import type { HomeworkBag } from './HomeworkBag.ts'
-import { listening } from './listening.ts'
+import { listeningHomework } from './listeningHomework.ts'
 import { phoneticFilms, phoneticPlan, symbols } from './phonetics.ts'
 import { textHomework } from './textHomework.ts'
 import { wordHomework } from './wordHomework.ts'
@@ -31,8 +31,8 @@ export const exercises: ReadonlyMap<HomeworkType | null, Exercise> = new Map<Hom
   [HomeworkType.wordGroup, wordHomework],
   [HomeworkType.textOrExpand, { picture: 'assets/images/home/text.png' }],
   [HomeworkType.textV2, textHomework],
-  [HomeworkType.walkMan, listening],
-  [HomeworkType.walkManPractice, listening],
+  [HomeworkType.walkMan, listeningHomework],
+  [HomeworkType.walkManPractice, listeningHomework],
   [HomeworkType.writingExam, { picture: 'assets/images/home/writing.png' }],
   [HomeworkType.writeV2, writing],
   [HomeworkType.writeTitle, writing],

@@ -82,7 +82,7 @@ export abstract class PhoneticPagesState extends PagedRunState<PhoneticPracticeP
     this.vlAddStreamSubscription('player', changes)
   }
 
-  protected async _loadPaper(): Promise<void> {
+  protected async loadPaper(): Promise<void> {
     const { courseTask, itemId: id } = this.widget
     const request = new VLDioRequestTask({
       path: `/apiv2/common/material/${courseTask ? 'getMaterialByTaskItemId' : 'getMaterialByItemId'}`,
@@ -107,20 +107,20 @@ export abstract class PhoneticPagesState extends PagedRunState<PhoneticPracticeP
   /** What the pupil has answered on this phone and not handed in yet; null when there is nothing. */
   protected keptAnswers(): Promise<QuestionCacheModel[] | null> {
     return PhoneticAnswerCacheUtils.query(
-      this._pupil?.id ?? '',
+      this.pupil?.id ?? '',
       this.widget.itemId,
       QuestionCacheModel.fromJsonList,
     )
   }
 
   protected forgetAnswers(): Promise<boolean> {
-    return PhoneticAnswerCacheUtils.delete(this._pupil?.id ?? '', this.widget.itemId)
+    return PhoneticAnswerCacheUtils.delete(this.pupil?.id ?? '', this.widget.itemId)
   }
 
   /** The document with what was handed in; null when there is none. */
   protected async loadHandedIn(): Promise<string | null> {
     const { courseTask, itemId } = this.widget
-    const userId = this._pupil?.id ?? null
+    const userId = this.pupil?.id ?? null
     const { value: flag } = HomeworkType.phoneticPlanHomework
     const request = courseTask
       ? {
@@ -279,7 +279,7 @@ export abstract class PhoneticPagesState extends PagedRunState<PhoneticPracticeP
         action={this.action}
         onLeave={() => this._pop()}
       >
-        {this.widgetOfLoadDataStatus({ onTapTry: () => void this._loadPaper() })}
+        {this.widgetOfLoadDataStatus({ onTapTry: () => void this.loadPaper() })}
       </RunFrame>
     )
   }

@@ -68,7 +68,7 @@ export class PhoneticPracticeState extends PhoneticPagesState {
 
   override initState(): void {
     super.initState()
-    void this.checkOralEvaluateInitStatusV2(OralType.word, ModuleKey.textHomework, () => this._loadPaper())
+    void this.checkOralEvaluateInitStatusV2(OralType.word, ModuleKey.textHomework, () => this.loadPaper())
   }
 
   // How far the pupil is.
@@ -110,7 +110,7 @@ export class PhoneticPracticeState extends PhoneticPagesState {
   }
 
   protected override storeAnswers(): Promise<boolean> {
-    const userId = this._pupil?.id
+    const userId = this.pupil?.id
     if (!userId) return Promise.resolve(false)
     if (this.isUntouched) return Promise.resolve(true)
     const entries = this.questions.map(each => QuestionCacheModel.ofQuestion(each, this._wasteTime))
@@ -265,7 +265,7 @@ export class PhoneticPracticeState extends PhoneticPagesState {
 
   /** A course hears of the words that were read badly before it gets the answers. */
   private async sendReadings(): Promise<boolean> {
-    const send = () => WordErrorModel.dataCollect(this._pupil?.id ?? '', this.widget.itemId)
+    const send = () => WordErrorModel.dataCollect(this.pupil?.id ?? '', this.widget.itemId)
     return (await this.whileLoading(() => inTime(send(), patience))) === true
   }
 

@@ -16,7 +16,7 @@ export class PhoneticReportState extends PhoneticPagesState {
 
   override initState(): void {
     super.initState()
-    void this._loadPaper()
+    void this.loadPaper()
   }
 
   protected override get keepsAnswers(): boolean {

@@ -68,9 +68,9 @@ export abstract class HomeworkHubState<
   /** Opens a way of practising, and gives with what it closes. */
   protected abstract openRun(item: PracticeTypes, redo: boolean): Promise<unknown>
   /** Shows what the pupil has handed in for one way of practising. */
-  protected abstract readonly _onScore: (item: PracticeTypes) => void
+  protected abstract readonly onScore: (item: PracticeTypes) => void
   /** The same for all of them. */
-  protected abstract readonly _onReport: () => void
+  protected abstract readonly onReport: () => void
   /** New answers are in. */
   protected onHandedIn(_item: PracticeTypes): void {}
 
@@ -245,8 +245,8 @@ export abstract class HomeworkHubState<
         {...{ title, practiceTypes, score, totalScore, allFinished, answerPublic, isRedoable }}
         onOpen={item => void this.toExamPage(item)}
         onRedo={this._onRedo}
-        onScore={this._onScore}
-        onReport={this._onReport}
+        onScore={this.onScore}
+        onReport={this.onReport}
       />
     )
   }

@@ -85,10 +85,10 @@ export class TextHomeworkPageState extends HomeworkHubState<TextHomeworkPage, Te
   }
 
   protected override onHandedIn(item: PracticeTypes): void {
-    if (this.widget.answerPublic) this._onScore(item)
+    if (this.widget.answerPublic) this.onScore(item)
   }
 
-  protected override readonly _onScore = ({ practiceTypeName, practiceType }: PracticeTypes) =>
+  protected override readonly onScore = ({ practiceTypeName, practiceType }: PracticeTypes) =>
     this.toReportPage(practiceTypeName ?? '', String(practiceType))
 
   /** The report of one way of practising, or of all. */
@@ -98,5 +98,5 @@ export class TextHomeworkPageState extends HomeworkHubState<TextHomeworkPage, Te
     this.openReport(() => itemReport(this.context, moduleKey, H5URL.textHomeworkReportURL, item))
   }
 
-  protected override readonly _onReport = () => this.toReportPage(this.widget.title ?? '')
+  protected override readonly onReport = () => this.toReportPage(this.widget.title ?? '')
 }

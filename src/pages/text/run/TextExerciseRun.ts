@@ -142,7 +142,7 @@ export function TextExerciseRun<
 
     private async saveCache(): Promise<boolean> {
       const { answerId, answerCacheModel } = this.widget
-      const account = this._pupil?.loginAccount
+      const account = this.pupil?.loginAccount
       if (!account || answerId === null || !answerCacheModel) return false
       return TextHomeworkCache.saveTextHomeworkAnswerCache(account, answerId, answerCacheModel)
     }

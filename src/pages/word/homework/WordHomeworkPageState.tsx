@@ -104,13 +104,13 @@ export class WordHomeworkPageState extends WordHomeworkLoadState {
     this.openReport(() => wordGroupReport(this.context, this.widget, title, practiceType))
   }
 
-  protected override readonly _onScore = (item: PracticeTypes) => {
+  protected override readonly onScore = (item: PracticeTypes) => {
     const { practiceTypeName, practiceType } = item
     if (this.isWordHomework) void this._queryAnswerListToResultPage(item)
     else this.toReportPageForGroup(practiceTypeName ?? '', String(practiceType))
   }
 
-  protected override readonly _onReport = () => {
+  protected override readonly onReport = () => {
     if (this.isWordHomework) this.openReport(() => wordReport(this.widget, this.words))
     else this.toReportPageForGroup(this.widget.title ?? '')
   }

@@ -137,7 +137,7 @@ export abstract class WordRunState<
 
   private async _storeCache(): Promise<boolean> {
     const { itemId, courseTask, answerCacheModel } = this.widget
-    const account = this._pupil?.loginAccount
+    const account = this.pupil?.loginAccount
     if (!account || !answerCacheModel) return false
     const key = itemId ?? courseTask?.id ?? ''
     return ExaminationCacheUtils.saveWordHomeworkAnswerCache(account, key, answerCacheModel)

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { StringUtils } from '@/common/utils/StringUtils.ts'
-import { gradeOf } from '@/pages/expand/video/gradeOf.ts'
+import { scoreLevelOf } from '@/pages/expand/video/scoreLevelOf.ts'
 import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
 import { TextSpanUtils } from '@/plugins/base_ui/widgets/textspan/TextSpanUtils.tsx'
 import styles from './DubSentenceCard.module.css'
@@ -53,7 +53,7 @@ const badges = {
 }
 
 export function DubScoreBadge({ score }: { score: number }) {
-  const { picture, color } = badges[gradeOf(score)]
+  const { picture, color } = badges[scoreLevelOf(score)]
   return (
     <span className={styles.badge} style={{ color }}>
       <img src={picture} alt="" />

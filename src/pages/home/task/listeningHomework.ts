@@ -8,7 +8,7 @@ const isOpen = ({ flag, finished, isLocked, status }: TaskBadDetailsData) =>
   flag === HomeworkType.walkMan.value && !finished && !isLocked && !isClosed(status)
 
 /** The page goes on from one item to the next. What it notes of them stays with it. */
-export const listening: Exercise = {
+export const listeningHomework: Exercise = {
   picture: 'assets/images/home/listening.png',
   ofHomework:
     (item, { itemList }) =>
