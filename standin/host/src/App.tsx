@@ -107,7 +107,7 @@ function Reports({ phone }: Pick<Props, 'phone'>) {
 
 function Controls({ phone, bridge, speech }: Props) {
   const { system, model } = usePhone(phone)
-  const back = () => void bridge.call('velmoStudent.System', 'back')
+  const back = () => void bridge.tell('velmoStudent.System', 'back')
   return (
     <nav className={styles.controls}>
       <h1>Stand-in host</h1>

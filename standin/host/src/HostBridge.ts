@@ -38,6 +38,10 @@ export interface HostCall {
   time: number
 }
 
+class ModuleClosed extends Error {
+  override readonly message = 'The module was closed'
+}
+
 /** The host's end of the messages between host and module. */
 export class HostBridge {
   /** Every call of the module, the latest last. */
@@ -73,7 +77,7 @@ export class HostBridge {
   }
 
   private startAnew() {
-    for (const { reject } of this.waiting.values()) reject(new Error('The module was closed'))
+    for (const { reject } of this.waiting.values()) reject(new ModuleClosed())
     this.waiting.clear()
     for (const listener of this.startListeners) listener()
   }
@@ -85,6 +89,15 @@ export class HostBridge {
       this.waiting.set(id, { resolve, reject })
       this.send({ kind: 'call', id, channel, method, arguments: args })
     })
+  }
+
+  /** Tells the module of something. One that has not begun yet, or closes meanwhile, learns it when it starts. */
+  async tell(channel: string, method: string, args: unknown = null): Promise<void> {
+    try {
+      await this.call(channel, method, args)
+    } catch (error) {
+      if (!(error instanceof ModuleClosed)) throw error
+    }
   }
 
   /** Tells the module that another app has taken the screen, or has given it back. */

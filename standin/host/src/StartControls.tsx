@@ -41,7 +41,7 @@ export function StartControls({ bridge, phone }: { bridge: HostBridge; phone: Ph
           ))}
         </select>
       </label>
-      <button type="button" onClick={() => void bridge.call('velmoStudent.Route', 'onDestroy')}>
+      <button type="button" onClick={() => void bridge.tell('velmoStudent.Route', 'onDestroy')}>
         Close module
       </button>
     </>

@@ -55,6 +55,6 @@ export class Account {
   }
 
   private tell(method: string, args: unknown) {
-    return this.bridge.call('velmoStudent.Method', method, args)
+    return this.bridge.tell('velmoStudent.Method', method, args)
   }
 }

@@ -21,7 +21,7 @@ const ok = { data: true, error: null }
 /** The native pages and actions of the host: plain pages that say what the module asked for. */
 export function serveNativePages(bridge: HostBridge, phone: Phone): void {
   const account = new Account(bridge, phone)
-  const tell = (method: string, args: unknown = null) => void bridge.call('velmoStudent.Method', method, args)
+  const tell = (method: string, args: unknown = null) => void bridge.tell('velmoStudent.Method', method, args)
 
   const show = (name: string, args: unknown, actions?: PageAction[]) => {
     void phone.showNativePage(name, args, actions)

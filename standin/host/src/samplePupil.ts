@@ -20,7 +20,7 @@ export function welcomeVisitor(): void {
 export async function becomePupil(bridge: HostBridge, pupil: Pupil | null): Promise<void> {
   const record = pupil && stored(pupil)
   store.set(userKey, record)
-  const tell = (method: string, args: unknown) => bridge.call('velmoStudent.Method', method, args)
+  const tell = (method: string, args: unknown) => bridge.tell('velmoStudent.Method', method, args)
   await tell('userDataChanged', { event: pupil ? 'loginSuccess' : 'logout' })
   if (record && pupil.id !== pupils.visitor.id) await tell('addAccountSuccess', { userData: record })
 }
