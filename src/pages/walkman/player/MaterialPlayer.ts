@@ -11,7 +11,6 @@ import type { PlayerState } from '@/platform/AudioOutput.ts'
 import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
-import type { VLDioResponse } from '@/plugins/net/core/VLDioResponse.ts'
 import { VLWidgetNetCancelToken } from '@/plugins/net/core/VLWidgetNetCancelToken.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { ChangeNotifier } from '@/toolkit/ChangeNotifier.ts'
@@ -229,20 +228,6 @@ export abstract class MaterialPlayer<
     this.load.abort('cancel')
     this.subscription.unsubscribe()
     this.sleepTimer.stop()
-  }
-
-  /** The pupil for whom it plays is still logged in. */
-  protected get isOfPupil(): boolean {
-    return this.userId === (UserData.loggedUserData?.id ?? null)
-  }
-
-  /** Nothing is sent in the name of another pupil. */
-  override postTaskResponse(task: VLDioRequestTask): Promise<VLDioResponse> {
-    if (!this.isOfPupil) {
-      task.cancelToken ??= new AbortController()
-      task.cancelToken.abort('cancel')
-    }
-    return super.postTaskResponse(task)
   }
 
   /** Answers whether the pupil has chosen to stop after the material that has just ended. The choice holds once. */

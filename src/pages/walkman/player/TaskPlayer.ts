@@ -1,7 +1,9 @@
 import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import { MaterialDetailModel } from '@/pages/text/model/MaterialDetailModel.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import type { VLDioResponse } from '@/plugins/net/core/VLDioResponse.ts'
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
+import { UserData } from '@/publicModel/UserData.ts'
 import type { ListenReadMaterialDetailsModel } from '../model/ListenReadMaterialDetailsModel.ts'
 import { MaterialPlayer } from './MaterialPlayer.ts'
 
@@ -39,6 +41,20 @@ export abstract class TaskPlayer extends MaterialPlayer<TaskBadDetailsData> {
     const details = listenReadMaterialData ?? listenReadMaterialPracticeData
     if (!details) throw new TypeError('The item has no listening material')
     return details
+  }
+
+  /** The pupil for whom it plays is still logged in. */
+  protected get isOfPupil(): boolean {
+    return this.userId === (UserData.loggedUserData?.id ?? null)
+  }
+
+  /** Nothing is sent in the name of another pupil, or of nobody. It fails, and can be tried again. */
+  override postTaskResponse(task: VLDioRequestTask): Promise<VLDioResponse> {
+    if (!this.isOfPupil) {
+      task.cancelToken = new AbortController()
+      task.cancelToken.abort('cancel')
+    }
+    return super.postTaskResponse(task)
   }
 
   override close(): void {

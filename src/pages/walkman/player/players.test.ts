@@ -6,6 +6,7 @@ import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { FakeSound } from '@/platform/fixtures/FakeSound.ts'
 import { asMap } from '@/platform/json.ts'
 import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
+import { UserData } from '@/publicModel/UserData.ts'
 import { AlbumDetailsModel } from '../model/AlbumDetailsModel.ts'
 import { PlayTypeEnum } from '../model/PlayTypeEnum.ts'
 import { AlbumPlayer } from './AlbumPlayer.ts'
@@ -290,4 +291,28 @@ test('homework whose page has closed stays silent, whatever an open sheet still 
   player.setPlaybackRate(1.5)
   await pass(1000)
   expect(VLAudioPlayer.isPlaying).toBe(false)
+})
+
+test('an album goes on after a log-out, and homework once its pupil is back', async () => {
+  const { player: album } = await hearFirst()
+  UserData.refreshLoggedUserData(null)
+  album.next()
+  await pass(1500)
+  expectStep(album, 'm2')
+  expect(album.playerState).toBe('playing')
+  album.end()
+
+  open(createRandom(1))
+  logIn('7')
+  const task = new TaskBadDetailsData({ id: 'task-m1', flag: 27, status: '1' })
+  const homework = new HomeworkPlayer(task, [], { onAllDone: vi.fn(), askToRetry: vi.fn() })
+  UserData.refreshLoggedUserData(null)
+  void homework.open(task)
+  await pass(100)
+  expect(homework.loadDataStatus).toBe('failure')
+  logIn('7')
+  homework.retry()
+  await pass(1500)
+  expect(homework.playerState).toBe('playing')
+  homework.close()
 })
