@@ -21,6 +21,11 @@ export class HomeworkTaskSubmittedResult {
     return new HomeworkTaskSubmittedResult(minFinishRate, score, scoreRate, needRedo)
   }
 
+  /** It falls short of what the teacher asks, and has to be done again. */
+  get isSentBack(): boolean {
+    return this.needRedo !== false
+  }
+
   toJson() {
     const { minFinishRate, score, scoreRate, needRedo } = this
     return { minFinishRate, score, scoreRate, needRedo }

@@ -5,7 +5,7 @@ interface FinishCourseTaskFields {
   taskItem?: CourseTaskDetailsItem | null
   /** The pages that hear of it do not look for the item's next step. */
   skipFollowUp?: boolean
-  /** It was sent, and nobody knows whether the server has it. */
+  /** It was sent, but the server may not have it, or sends it back. */
   isUnsure?: boolean
 }
 

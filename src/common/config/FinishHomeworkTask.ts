@@ -5,7 +5,7 @@ import { EventNotification } from './EventNotification.ts'
 
 interface FinishHomeworkTaskFields {
   taskItem?: TaskBadDetailsData | null
-  /** It was sent, and nobody knows whether the server has it. */
+  /** It was sent, but the server may not have it, or sends it back. */
   isUnsure?: boolean
   data?: unknown
 }

@@ -20,6 +20,7 @@ class Exercise extends AppWidget {
 const reading = OralEvaluatedItemV2.fromJson({ recordFilePath: '/recording.wav' })
 let hasRoom = true
 let stored: number[] = []
+let told: boolean[] = []
 
 class ExerciseState extends ExerciseRunState<Exercise> {
   private answers = 0
@@ -39,6 +40,9 @@ class ExerciseState extends ExerciseRunState<Exercise> {
   protected override async clearCache() {
     stored = []
     return true
+  }
+  protected override tellLists(isUnsure: boolean) {
+    told.push(isUnsure)
   }
   protected override sendAnswers() {
     return this.postAnswers(new VLDioRequestTask({ path: '/save', data: { time: this._wasteTime } }))
@@ -77,16 +81,20 @@ const clock = performance.now.bind(performance)
 
 const bucketConfigs = { answerMediaBucketName: { bucketName: 'm' } }
 
-function open(answers: ConstructorParameters<typeof FakeHost>[0] = {}, { keepsAnswers = true } = {}) {
+function open(
+  answers: ConstructorParameters<typeof FakeHost>[0] = {},
+  { keepsAnswers = true, verdict = {} } = {},
+) {
   hasRoom = true
   stored = []
+  told = []
   const host = new FakeHost(answers)
   const sent: unknown[] = []
   let isOnline = true
   host.backend = (_, body) => {
     sent.push(body)
     if (!isOnline) throw new Error('no network')
-    return { state: 11 }
+    return { state: 11, data: verdict }
   }
   vi.spyOn(performance, 'now').mockImplementation(() => clock() + passed)
   logIn('7')
@@ -121,6 +129,15 @@ test('answers are handed in once, with the time at the questions alone, and the 
   expect(await run.closed).toMatchObject({ refreshData: true })
   expect(run.sent).toEqual([{ time: 5 }, { time: 5 }])
   expect(stored).toEqual([])
+  expect(told).toEqual([true, false])
+})
+
+test('lists do not take for done what the teacher does not accept', async () => {
+  const run = open({}, { verdict: { minFinishRate: 80, score: 60, scoreRate: 60 } })
+  await run.tap('answer')
+  await run.tap('answer')
+  await run.shows('作业将被打回')
+  expect(told).toEqual([true])
 })
 
 test('a pupil whose phone is full hears so once, and can make room', async () => {

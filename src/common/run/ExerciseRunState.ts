@@ -74,7 +74,7 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
   /** The server has accepted the answers: who else is to hear of it? */
   protected onHandedIn(): void {}
 
-  /** For whoever lists the exercise. It may also be finished when the server's word was lost, which is unsure. */
+  /** For whoever lists the exercise. Unsure is what is sent back, or was sent without a word of the server. */
   protected tellLists(_isUnsure: boolean): void {}
 
   /** The answers are in, and the pupil leaves. */
@@ -253,7 +253,7 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
     void this.clearPhone()
     try {
       this.onHandedIn()
-      this.tellLists(false)
+      this.tellLists(this._submittedResult?.isSentBack ?? false)
     } catch (error) {
       ReportManager.getInstance().handleGeneralError(this.reportKey, '20900', error)
     }
@@ -323,7 +323,7 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
     this.isClosing = true
     GlobalLoading.dismiss()
     const result = this._submittedResult
-    if (!result || result.needRedo === false) this.leave()
+    if (!result?.isSentBack) this.leave()
     else
       new HomeworkTaskSubmittedMinFinishRateAlert(result, { onClose: () => this.leave() }).show(this.context)
   }

@@ -83,7 +83,7 @@ class _ExpandDubHomeworkAnswerDetailPageState extends DubbedFilmState<ExpandDubH
       })
     })
     this.bindingFirstFrame(() => void this._part.load())
-    if (!submittedResult || submittedResult.needRedo === false) return
+    if (!submittedResult?.isSentBack) return
     this.alertTimer = setTimeout(() => {
       new HomeworkTaskSubmittedMinFinishRateAlert(submittedResult).show(this.context)
     }, alertDelay)

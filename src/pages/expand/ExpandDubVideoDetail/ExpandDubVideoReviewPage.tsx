@@ -129,8 +129,8 @@ class _ExpandDubVideoReviewPageState extends DubReviewState<ExpandDubVideoReview
     if (!(await this.submit(() => this._submitHomeworkAnswer(task, saveWorks))) || !this.mounted) return
     const { materialModel } = this.widget.dub
     // A dub below the teacher's rate is to be done again.
-    const isDone = !this.submittedResult || this.submittedResult.needRedo === false
-    const page = new ExpandDubHomeworkAnswerDetailPage(isDone ? task.handedIn() : task, {
+    const isSentBack = this.submittedResult?.isSentBack ?? false
+    const page = new ExpandDubHomeworkAnswerDetailPage(isSentBack ? task : task.handedIn(), {
       materialModel,
       answerModel: this.answer,
       submittedResult: this.submittedResult,
@@ -139,7 +139,7 @@ class _ExpandDubVideoReviewPageState extends DubReviewState<ExpandDubVideoReview
     })
     this.vlPushAndRemoveUntil(page.vlPushedRoute, ['TaskBagDetailsPage'])
     const data = { materialId: materialModel.materialId }
-    new FinishHomeworkTask({ taskItem: task, data }).fireEvent()
+    new FinishHomeworkTask({ taskItem: task, isUnsure: isSentBack, data }).fireEvent()
   }
 
   private async _submitHomeworkAnswer(task: TaskBadDetailsData, saveWorks: boolean): Promise<boolean> {

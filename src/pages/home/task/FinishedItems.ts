@@ -9,7 +9,7 @@ interface Item {
 
 interface FinishedOptions {
   skipFollowUp?: boolean
-  /** Nobody knows whether the server has the answers. */
+  /** The server may not have the answers, or sends them back. */
   isUnsure?: boolean
 }
 
