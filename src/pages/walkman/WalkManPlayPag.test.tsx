@@ -82,6 +82,22 @@ test('homework that was heard, but not handed in, is sent when the pupil comes b
   await expect.poll(() => host.store.has('walkmanHomework_amy_t')).toBe(false)
 })
 
+test('homework that has arrived without a receipt and is then sent back has to be heard anew', async () => {
+  host.store.set('walkmanHomework_amy_t', '3')
+  const open = (status: string) => {
+    const item = Object.assign(task(), { status })
+    return showScreen(new WalkManPlayPag({ task: item, taskList: [item] }))
+  }
+  const done = open('1')
+  await expect.poll(() => host.store.has('walkmanHomework_amy_t')).toBe(false)
+  await done.tap('返回')
+  await done.closed
+  FakeSound.lengthOf = () => 60
+  const sentBack = open('0')
+  await sentBack.tap('暂停')
+  expect(answers).toEqual([])
+})
+
 test.each(['确定', '取消'])('homework whose receipt was lost is not handed in again (%s)', async choice => {
   const item = { id: 't', name: 'Listen', flag: 27, status: '0' }
   host.backend = path => {

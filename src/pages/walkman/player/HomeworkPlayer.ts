@@ -102,7 +102,11 @@ export class HomeworkPlayer extends TaskPlayer {
 
   /** What did not get through last time is sent now, and not listened to again. */
   protected override async didLoadMaterial(): Promise<boolean> {
-    if (this.task.finished) return true
+    if (this.task.finished) {
+      // It has arrived after all. Should the teacher send it back, it is to be heard anew.
+      void saveJson(this.heardKey, null)
+      return true
+    }
     const seconds = await queryJson(this.heardKey, Number).catch(() => null)
     if (seconds === null) return true
     void this.saveHomeworkAnswer(seconds, { mayBeThere: true })
