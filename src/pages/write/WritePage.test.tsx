@@ -226,6 +226,12 @@ test.each([
   expect(screen.view.textContent).toContain('2.0/4.0分')
 })
 
+test('a paper that was handed in before warns also when the server has no answer to show yet', async () => {
+  const screen = open({ isFinished: true })
+  await screen.tap('开始答题')
+  await screen.shows('重新作答后，将清除你原先的学习记录哦~')
+})
+
 /** The server takes the answers, and the pupil does not hear of it. */
 async function loseReceipt(how: typeof line = 'reply lost') {
   host.store.set(key, answers())

@@ -191,6 +191,12 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
     })
   }
 
+  /** Of a paper that was handed in before, the server may have no answer to show yet. */
+  private readonly begin = () => {
+    if (this.hasCache || this.widget.finishAction === 'next') this._toPractice()
+    else this.again()
+  }
+
   private readonly again = () => {
     if (!this.widget.canRedo) this.toast(noRedo)
     else if (this.hasCache) this._toPractice()
@@ -264,7 +270,7 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
         isSubmitted={this.submittedAnswer !== null}
         hasCache={this.hasCache}
         canRedo={this.widget.canRedo}
-        onPractice={() => this._toPractice()}
+        onPractice={this.begin}
         onStartOver={() => this.warnAndPractice({ redo: true })}
         onAgain={this.again}
         onReport={this._toReportPage}
