@@ -253,3 +253,14 @@ test('answers that had arrived although the phone never heard so are not offered
   await expect.poll(() => host.store.has('7_Phonetic-Practice-i1')).toBe(false)
   expect(view.textContent).not.toContain('继续作答')
 })
+
+test('a report whose answers do not come says so, and has them after another try', async () => {
+  const { tap, shows, hides, view } = openReport()
+  const { getDataByInfoURL } = host.replies
+  host.replies.getDataByInfoURL = () => ({ data: null })
+  await shows('获取答案失败，请重试')
+  Object.assign(host.replies, { getDataByInfoURL })
+  await tap('重试')
+  await hides('获取答案失败，请重试')
+  await expect.poll(() => view.querySelector('[class*=wrong]')).toBeTruthy()
+})

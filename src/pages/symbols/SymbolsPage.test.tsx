@@ -91,6 +91,22 @@ test.each([
   await shows(counter)
 })
 
+test('what was handed in does not open as unread because the line is lost', async () => {
+  serve(ofServer)
+  const { backend } = host
+  const item = new TaskBadDetailsData({ id: 'i1', flag: 2, status: '1' })
+  const { tap, shows } = showScreen(new SymbolsPage({ item }))
+  host.backend = (path, body) => {
+    if (path.endsWith('getItemScore')) throw new Error('no line')
+    return backend(path, body)
+  }
+  await tap('开始练习')
+  await expect.poll(() => host.toasts).toEqual(['网络开了小差~'])
+  host.backend = backend
+  await tap('开始练习')
+  await shows('2/3')
+})
+
 test('what may be done only once is not read again', async () => {
   serve()
   const item = new TaskBadDetailsData({ id: 'i1', flag: 2, status: '1', answerTimes: 2 })

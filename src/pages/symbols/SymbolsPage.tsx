@@ -14,6 +14,7 @@ import { BasePageView } from '@/plugins/base_ui/widgets/BasePageView.tsx'
 import { PageController } from '@/plugins/base_ui/widgets/PageController.ts'
 import { QuicklyAlwaysScrollableScrollPhysics } from '@/plugins/base_ui/widgets/QuicklyAlwaysScrollableScrollPhysics.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import { TransportError } from '@/plugins/net/error/TransportError.ts'
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { PronunciationDataModel } from './model/PronunciationDataModel.ts'
@@ -87,12 +88,13 @@ class _SymbolsPageState extends AppWidgetStateNetRequest<SymbolsPage> {
     return MaterialDetailModel.fromJson(data).pronunciationData?.[0] ?? null
   }
 
-  /** What was handed in of the homework; null when there is nothing, or it does not come. */
+  /** What was handed in of the homework; null when there is nothing. Fails without a line: all would look unread. */
   private async _getAnswer(): Promise<string | null> {
     try {
       const { data } = await this.postTask(symbolAnswerRequest(this.widget), { returnSuccessOnly: true })
       return filledText(asMap(data)?.info)
     } catch (error) {
+      if (error instanceof TransportError) throw error
       this.printLog(String(error))
       return null
     }

@@ -3,6 +3,7 @@ import { openScreen } from '@/common/utils/openScreen.ts'
 import { parseJson } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import type { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2.ts'
+import { isKnownFailure } from '@/plugins/net/error/isKnownFailure.ts'
 import type { QuestionItemModel } from '@/publicModel/QuestionItemModel.ts'
 import { readAnswers } from '../model/answerDocument.ts'
 import { PhoneticAnswerSheet } from '../widget/PhoneticAnswerSheet.tsx'
@@ -58,7 +59,7 @@ export class PhoneticReportState extends PhoneticPagesState {
   /** The answers may come later than the questions. */
   protected override async openPaper(): Promise<void> {
     this.openPages()
-    void this._getAnswerData().then(() => this.offerToGoOn())
+    void this._getAnswerData()
   }
 
   /** Who had begun once more and left would not find these answers again: the lists open the report. */
@@ -76,17 +77,25 @@ export class PhoneticReportState extends PhoneticPagesState {
     void openScreen(this.context, async () => this.widget.again({ item, courseTask }), { replaces: true })
   }
 
-  private async _getAnswerData() {
+  /** Without them the paper would look as if the pupil had answered nothing. */
+  private async _getAnswerData(): Promise<void> {
+    let document: string | null = null
     try {
-      const document = await this.loadHandedIn()
-      if (!document || !this.mounted) return
-      readAnswers(this.questions, parseJson(document))
-      this.areAnswersThere = true
-      if (this.current) this.showReading(this.current)
-      this.setState()
+      document = await this.loadHandedIn()
     } catch (error) {
       this.printLog(String(error))
+      if (isKnownFailure(error)) return
     }
+    if (!document) {
+      if (await this.ask('获取答案失败，请重试', { confirmText: '重试' })) await this._getAnswerData()
+      return
+    }
+    if (!this.mounted) return
+    readAnswers(this.questions, parseJson(document))
+    this.areAnswersThere = true
+    if (this.current) this.showReading(this.current)
+    this.setState()
+    await this.offerToGoOn()
   }
 
   private readonly _toggleSheet = () =>
