@@ -55,6 +55,8 @@ class _PaperListItemState extends RefreshedState<PaperListItem> {
   private _paperList: readonly PaperModel[] = []
   private _childTabController: TabController | null = null
   private _childIndex = 0
+  /** What the pupil has handed in. The list may not know of it yet. */
+  private readonly _handedIn = new Set<string | null>()
 
   private get _childModules(): readonly ExamModuleModel[] {
     return this.widget.module.children ?? []
@@ -73,9 +75,9 @@ class _PaperListItemState extends RefreshedState<PaperListItem> {
       this.setState()
     })
     vlAddEventBusListen(this, FinishItem, 'finishItem', ({ groupId }) => {
-      const papers = groupId ? this._papersWith(groupId) : []
-      for (const paper of papers) paper.isHandedIn = true
-      if (papers.length > 0) void this.load()
+      if (!groupId || this._papersWith(groupId).length === 0) return
+      this._handedIn.add(groupId)
+      void this.load()
     })
   }
 
@@ -130,10 +132,10 @@ class _PaperListItemState extends RefreshedState<PaperListItem> {
     }
   }
 
-  private _write({ id, scoreRate, isHandedIn }: PaperModel) {
+  private _write({ id, scoreRate }: PaperModel) {
     return openScreen(this.context, async () => {
       const { WritePage } = await import('@/pages/write/WritePage.tsx')
-      const finishAction = scoreRate === null && !isHandedIn ? 'next' : 'complete'
+      const finishAction = scoreRate === null && !this._handedIn.has(id) ? 'next' : 'complete'
       return new WritePage({ writtenExamId: id, answerPublic: true, canRedo: true, finishAction })
     })
   }

@@ -147,6 +147,21 @@ test('folders open also where papers are locked, and stay open while the papers 
   await shows('你没有查看该模块的权限')
 })
 
+test('a paper that was handed in does not open as new while the list does not know of it', async () => {
+  replies.getModuleListByPid = success([{ id: 'm', name: 'Written', moduleContentType: 31 }])
+  replies.listPaperGroup = success([paper('w', { groupType: 2 })])
+  const { tap, shows } = showScreen(new PaperPage('m1', ''))
+  await shows('w')
+  fire(new FinishItem('w'))
+  await expect.poll(() => host.bodiesOf('listPaperGroup')).toHaveLength(2)
+  const question = { id: 'q', type: '1', writtenLibList: [{ id: 'l' }] }
+  const written = { id: 'w', writtenTitleBaseList: [{ id: 't', writtenList: [question] }] }
+  const { backend } = host
+  host.backend = (url, body) => (url.endsWith('detailDeep') ? success(written) : backend(url, body))
+  await tap('w')
+  await expect.poll(() => host.bodiesOf('getAnswer')).toHaveLength(1)
+})
+
 test('what the host says to a paper that it cannot run shows', async () => {
   host.replies['practice.group'] = () => new Error('No such paper')
   const { tap, shows } = showScreen(new PaperPage('m1', ''))

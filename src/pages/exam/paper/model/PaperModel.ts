@@ -39,8 +39,6 @@ export class PaperModel extends jsonRecord(
 ) {
   /** Whether the host has the pack of the paper; null until the host has been asked. */
   resourceExists: boolean | null = null
-  /** The pupil has handed it in since the list has loaded. */
-  isHandedIn = false
   /** Whether the folder is open. */
   expanded = false
 
