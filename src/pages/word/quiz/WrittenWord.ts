@@ -7,8 +7,9 @@ interface LetterBox {
 /** Teachers and phones write some signs in ways that a pupil cannot tell apart, or not type at all. */
 const plain = (letter: string) =>
   letter
-    .replace(/[‘’ʼ]/g, "'")
+    .replace(/[‘’ʼ′´`]/g, "'")
     .replace(/[‐‑–—]/g, '-')
+    .replace(/[…⋯]/g, '.')
     .normalize('NFKC')
     .toLowerCase()
 
