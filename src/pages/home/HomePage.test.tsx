@@ -1,5 +1,5 @@
 import { createRoot, type Root } from 'react-dom/client'
-import { afterEach, beforeEach, expect, test } from 'vitest'
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
 import { LoginSuccess } from '@/common/config/LoginSuccess.ts'
 import { NavigationHome } from '@/common/events/NavigationHome.ts'
@@ -192,4 +192,27 @@ test('a host that never tells the banners holds nothing up', async () => {
   replies = { [bagsPath]: bag('Unit 2') }
   logIn('ben')
   await sees('Unit 2')
+})
+
+test('homework for tomorrow is for today once the pupil comes back the next morning', async () => {
+  onTestFinished(() => {
+    vi.useRealTimers()
+    vi.restoreAllMocks()
+  })
+  const setDate = (now: Date) => vi.useFakeTimers({ toFake: ['Date'], now })
+  const turn = (state: DocumentVisibilityState) => {
+    vi.spyOn(document, 'visibilityState', 'get').mockReturnValue(state)
+    document.dispatchEvent(new Event('visibilitychange'))
+  }
+  setDate(new Date(2027, 0, 31, 23, 30))
+  replies[bagsPath] = {
+    state: 11,
+    data: { bagList: [{ id: 'b', name: 'Unit 2', dateEnd: '2027-02-01 18:00:00' }] },
+  }
+  new LoginSuccess().fireEvent()
+  await sees('明天18:00 截止')
+  turn('hidden')
+  setDate(new Date(2027, 1, 1, 7))
+  turn('visible')
+  await sees('今天18:00 截止')
 })

@@ -3,6 +3,7 @@ import { TimeUtils } from '@/common/utils/TimeUtils.ts'
 import type { ViewState } from '@/common/widgets/ViewState.ts'
 import { useBuildContext } from '@/toolkit/BuildContext.ts'
 import { InlinePicture } from '@/toolkit/InlinePicture.tsx'
+import { useToday } from '@/toolkit/useToday.ts'
 import { noticePicture } from './message/noticePicture.ts'
 import styles from './RecentMessage.module.css'
 import type { RecentMsgNotice } from './RecentMsgNotice.ts'
@@ -15,6 +16,7 @@ interface RecentMessageProps {
 
 /** The latest message, which leads to all of them. */
 export function RecentMessage({ notice, viewState, onReload }: RecentMessageProps) {
+  useToday()
   const context = useBuildContext()
   if (!notice) return viewState === 'error' && <NoMessage onReload={onReload} />
   const open = () =>

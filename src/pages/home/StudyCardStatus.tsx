@@ -6,6 +6,7 @@ import type { StudyVoucherModel } from '@/publicModel/StudyVoucherModel.ts'
 import type { UserData } from '@/publicModel/UserData.ts'
 import { type BuildContext, useBuildContext } from '@/toolkit/BuildContext.ts'
 import { InlinePicture } from '@/toolkit/InlinePicture.tsx'
+import { useToday } from '@/toolkit/useToday.ts'
 import styles from './StudyCardStatus.module.css'
 
 const day = 24 * 60 * 60_000
@@ -29,6 +30,7 @@ async function renew(context: BuildContext) {
 
 /** How the pupil's study card stands, once that is known. It leads to the cards. */
 export function StudyCardStatus({ pupil }: { pupil: UserData }) {
+  useToday()
   const context = useBuildContext()
   const card = pupil.lastVoucher
   if (pupil.isVisitorAccount || pupil.isReviewAccount || (!card && !pupil.hasNoCard)) return null

@@ -1,4 +1,5 @@
 import { TimeUtils } from '@/common/utils/TimeUtils.ts'
+import { useToday } from '@/toolkit/useToday.ts'
 import styles from './InformationNoticeItem.module.css'
 import type { NoticeDetails } from './NoticeDetails.ts'
 import { noticePicture } from './noticePicture.ts'
@@ -22,6 +23,7 @@ export function InformationNoticeItem({
   onMore,
   onDelete,
 }: InformationNoticeItemProps) {
+  useToday()
   const { title, content, createAt, read, showDelete } = notice
   return (
     <article className={styles.card}>

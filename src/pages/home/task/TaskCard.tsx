@@ -3,6 +3,7 @@ import { DateUtil } from '@/common/utils/data/DateUtil.ts'
 import { TimeUtils } from '@/common/utils/TimeUtils.ts'
 import { parseDate } from '@/plugins/base_kit/base/utils/DateUtil.ts'
 import { InlinePicture } from '@/toolkit/InlinePicture.tsx'
+import { useToday } from '@/toolkit/useToday.ts'
 import styles from './TaskCard.module.css'
 
 interface TaskCardProps {
@@ -29,6 +30,7 @@ function timeOf(dateStart: string, dateEnd: string): [text: string, date: Date] 
 
 /** A homework bag, a course task, an exam, or one exercise of them. */
 export function TaskCard({ picture, name, dateStart, dateEnd, end, onTap }: TaskCardProps) {
+  useToday()
   const Card = onTap ? 'button' : 'article'
   const time = timeOf(dateStart ?? '', dateEnd ?? '')
   const isUrgent = time && isToCome(time[1]) && DateUtil.isTodayBy(time[1])
