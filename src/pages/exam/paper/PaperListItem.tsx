@@ -14,6 +14,7 @@ import { UserData } from '@/publicModel/UserData.ts'
 import { ListView } from '@/toolkit/ListView.tsx'
 import { TabBar } from '@/toolkit/TabBar.tsx'
 import { TabController } from '@/toolkit/TabController.ts'
+import { skipEcho } from '@/toolkit/useSingleTaps.ts'
 import type { ExamModuleModel } from '../model/ExamModuleModel.ts'
 import { PaperModel } from './model/PaperModel.ts'
 import { PaperItem } from './PaperItem.tsx'
@@ -121,6 +122,7 @@ class _PaperListItemState extends RefreshedState<PaperListItem> {
     const { context } = this
     const { lockStatus, moduleContentType } = this._currentModule
     if (paper.isFolder) {
+      skipEcho()
       this.setState(() => {
         paper.expanded = !paper.expanded
       })
