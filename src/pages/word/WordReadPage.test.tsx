@@ -103,3 +103,21 @@ test.each([
   await shows(text)
   await hides('正在保存')
 })
+
+test('a report without a score does not cost the one that the word has', async () => {
+  const host = new SpeechHost()
+  logIn('7')
+  const words = ['kite', 'tree'].map(name => WordDetailsModel.fromJson({ id: name, name }))
+  const options = { itemId: 'item', answerCacheModel: WordsAnswerCacheModel.fromJson({}) }
+  const page = new WordReadPage(ModuleKey.wordHomeworkNew, 2, words, WordExamType.wordRead, options)
+  const { tap, shows } = showScreen(page)
+  await tap('点击录音')
+  await host.score({ overall: 96 })
+  await shows('1/2')
+  // The controls take one tap a second.
+  await new Promise(resolve => setTimeout(resolve, 1000))
+  await tap('点击录音')
+  await host.score({})
+  await shows('评测失败，请重试')
+  await shows('1/2')
+})

@@ -46,7 +46,10 @@ export abstract class WordReadSaveState<W extends WordReadPage = WordReadPage> e
 
   protected async getAudioFilePathAndSave(word: WordDetailsModel, task: VLOralEvaluateTaskV2): Promise<void> {
     const item = task.statusData.lastEvaluatedItem
-    if (item?.resultOfWord) await this.keepReading(item, url => this.keepAnswer(word, item, url))
+    const result = item?.resultOfWord
+    // A report without a score lets the pupil go on, but never costs the one that is there.
+    const isOfUse = result && (result.overall !== null || word.score === null)
+    if (isOfUse) await this.keepReading(item, url => this.keepAnswer(word, item, url))
     else this.showMessageDialogSingle(evaluationFailed)
   }
 
