@@ -196,7 +196,9 @@ export class PhoneticPracticeState extends PhoneticPagesState {
   protected override async keepResult(item: OralEvaluatedItemV2): Promise<boolean> {
     const question = this.current
     if (!question) return false
-    if (!isScored(question, item)) {
+    // A report without a score counts as 0, but never costs the score that is there.
+    const costsScore = question.evaluatedResult !== null && item.result?.overall == null
+    if (costsScore || !isScored(question, item)) {
       this.showMessageDialogSingle(evaluationFailed)
       return false
     }
