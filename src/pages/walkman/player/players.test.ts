@@ -26,6 +26,9 @@ const material = (id: unknown) => ({ id, title: `Title ${id}`, mediaUrl: address
 
 /** A back end whose replies take their time, overtake each other and now and then get lost. */
 function open(random: Random) {
+  // The album's random order, too, is the same for the same seed.
+  const chance = vi.spyOn(Math, 'random').mockImplementation(() => random.below(1e6) / 1e6)
+  onTestFinished(() => chance.mockRestore())
   const host = new FakeHost()
   const requests: { path: string; body: unknown }[] = []
   host.backend = async (path, body) => {
@@ -104,7 +107,8 @@ test.each(seeds)('an album stays in step, whatever the pupil and the network do 
     await actions[random.of(Object.keys(actions))]?.()
     const { position, duration } = player.progress.value
     if (player.durationRate === 1 || position === duration) finished.add(player.material.id ?? '')
-    await pass(random.below(300))
+    // A sound tells ten times a second where it is.
+    await pass(100 + random.below(200))
     if (player.canSwitch) expectStep(player, player.material.id)
   }
   const stored = () => JSON.parse(String(host.store.get('WalkManPlayCache_7_album') ?? '{}')).materials ?? {}
