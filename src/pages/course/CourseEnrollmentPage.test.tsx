@@ -118,6 +118,17 @@ test('nothing is ordered for a pupil in whose place another one has logged in', 
   expect(host.toasts).toEqual([])
 })
 
+test('a pupil whose session has ended orders nothing, and only reads to log in again', async () => {
+  answers[orders] = () => ({ state: 22 })
+  const { tap, button } = showScreen(new CourseEnrollmentPage('c6'))
+  await tap('  ¥99  立即报名')
+  await tap('确定')
+  await expect.poll(() => host.toasts).toEqual(['请重新登陆'])
+  await expect.poll(() => button('关闭')?.disabled).toBe(false)
+  expect(host.bodiesOf(create)).toEqual([])
+  expect(host.toasts).toHaveLength(1)
+})
+
 test('without a class on record the pupil names it', async () => {
   answers[clazz] = () => ({ state: 30, note: '班级不存在' })
   answers[create] = () => ({ state: 11, data: {} })

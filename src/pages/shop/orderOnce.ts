@@ -3,8 +3,8 @@ import { asMap } from '@/platform/json.ts'
 import { readList } from '@/plugins/base_kit/base/utils/readEntries.ts'
 import type { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { ApiError } from '@/plugins/net/error/ApiError.ts'
-import { TransportError } from '@/plugins/net/error/TransportError.ts'
-import { ResponseData } from '@/plugins/net/response/ResponseData.ts'
+import { isKnownFailure } from '@/plugins/net/error/isKnownFailure.ts'
+import { ResponseData, sessionEndedState } from '@/plugins/net/response/ResponseData.ts'
 import type { Order, OrderKind } from './Order.ts'
 import { shopTask } from './shopTask.ts'
 
@@ -38,15 +38,17 @@ export async function orderOnce<O extends Order>(
   const mayBeThere = unclear.has(key)
   const find = async () => {
     const search = shopTask(path, { userId, orderStateList: [waitsForPayment], page: 1, pageSize: 20 })
-    const { data } = mayBeThere
+    const reply = mayBeThere
       ? await screen.postTask(search, { returnSuccessOnly: true })
       : ResponseData.fromJson((await screen.postTaskResponse(search)).data ?? {})
+    const { state, data } = reply
+    if (state === sessionEndedState) throw ApiError.fromResponse(reply)
     const isFit = (order: O) => isSame(order) && (order.amount ?? 0) <= (price ?? Number.POSITIVE_INFINITY)
     return readList(asMap(data)?.pageContents, fromJson).find(isFit)?.id ?? ''
   }
   const known = await find().catch(error => {
     // Before the first try there is nothing to order twice, and nothing to tell.
-    if (mayBeThere || TransportError.isCancel(error)) throw error
+    if (mayBeThere || isKnownFailure(error)) throw error
     return ''
   })
   unclear.delete(key)
