@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react'
+import { skip } from 'rxjs'
 import type { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
@@ -7,6 +8,7 @@ import { VLRefresher } from '@/common/widgets/list/VLRefresher.tsx'
 import type { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { UserData } from '@/publicModel/UserData.ts'
+import { AppLifecycle } from '@/toolkit/AppLifecycle.ts'
 import { Scaffold } from '@/toolkit/Scaffold.tsx'
 import styles from './ExerciseListState.module.css'
 import { FinishedItems } from './FinishedItems.ts'
@@ -43,7 +45,17 @@ export abstract class ExerciseListState<W extends AppWidget, T extends Task> ext
 
   override initState(): void {
     super.initState()
+    const returns = AppLifecycle.changes.pipe(skip(1)).subscribe(state => {
+      if (state === 'resumed') this.refreshAfterAbsence()
+    })
+    this.vlAddStreamSubscription('appLifecycle', returns)
     void this.reload({ showLoading: true })
+  }
+
+  /** Meanwhile the teacher may have sent back what shows as done. */
+  private refreshAfterAbsence() {
+    if (this.context.route?.isCurrent) void this.reload()
+    else this.isOutdated = true
   }
 
   protected override loadAgain(): void {

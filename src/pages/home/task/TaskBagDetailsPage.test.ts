@@ -1,6 +1,6 @@
 import { createElement } from 'react'
 import { createRoot } from 'react-dom/client'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { FinishCourseTask } from '@/common/config/FinishCourseTask.ts'
@@ -161,3 +161,26 @@ test('a list that did not load while the pupil was elsewhere says nothing there,
   await screen.shows('86分')
   expect(host.toasts).toEqual([])
 })
+
+test.each([
+  ['in the list', false],
+  ['at something else', true],
+])(
+  'homework that was sent back while the app was away does not show as done (%s)',
+  async (_, isElsewhere) => {
+    const host = new FakeHost()
+    const item = { ...hostItem, status: '1', score: 86 }
+    host.backend = () => ({ state: 11, data: { itemList: [item] } })
+    const screen = showScreen(new TaskBagDetailsPage('bag'))
+    await screen.shows('86分')
+    if (isElsewhere) void screen.navigator.push(new PageRoute(() => null))
+    item.status = '0'
+    for (const state of ['hidden', 'visible'] as const) {
+      vi.spyOn(document, 'visibilityState', 'get').mockReturnValue(state)
+      document.dispatchEvent(new Event('visibilitychange'))
+    }
+    vi.restoreAllMocks()
+    if (isElsewhere) screen.navigator.pop()
+    await screen.shows('去完成')
+  },
+)
