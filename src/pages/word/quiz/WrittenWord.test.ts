@@ -8,6 +8,7 @@ test.each([
   { name: 'ice cream', typed: 'icecream', text: 'ice cream', isRight: true },
   { name: "o'clock", typed: 'o’clock', text: 'o’clock', isRight: true },
   { name: 'T–shirt', typed: 't-shirt', text: 't-shirt', isRight: true },
+  { name: 'cafe\u0301', typed: 'cafe', text: 'cafe', isRight: true },
   { name: 'from … to …', typed: 'from.to.', text: 'from . to .', isRight: true },
   { name: 'cat', typed: 'ｃａｔｓ', text: 'ｃａｔ', isRight: true },
   { name: null, typed: 'x', text: '', isRight: false },

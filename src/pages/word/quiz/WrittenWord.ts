@@ -10,10 +10,11 @@ const plain = (letter: string) =>
     .replace(/[‘’ʼ′´`]/g, "'")
     .replace(/[‐‑–—]/g, '-')
     .replace(/[…⋯]/g, '.')
-    .normalize('NFKC')
+    .normalize('NFKD')
+    .replace(/\p{M}/gu, '')
     .toLowerCase()
 
-const wordsOf = (text: string | null) => text?.trim().split(/\s+/).filter(Boolean) ?? []
+const wordsOf = (text: string | null) => text?.normalize().trim().split(/\s+/).filter(Boolean) ?? []
 
 /** What a pupil writes of a word or phrase, one letter a box. Blanks have no boxes. */
 export class WrittenWord {
