@@ -4,8 +4,11 @@ export class PageStatusData {
   refreshCache = false
   /** Answers were saved to the server. */
   refreshData = false
+  /** Answers were sent, but the server may not have them, or sends them back. */
+  isUnsure = false
 
   toJson() {
-    return { refreshCache: this.refreshCache, refreshData: this.refreshData }
+    const { refreshCache, refreshData, isUnsure } = this
+    return { refreshCache, refreshData, isUnsure }
   }
 }

@@ -241,7 +241,7 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
     const isAccepted = await this.handIn.run(this.reportKey, () => this.sendAnswers())
     if (isAccepted === null) return
     if (isAccepted) this.afterHandIn()
-    else this.tellLists(true)
+    else this.tellHandIn({ isUnsure: true })
     if (!this.mounted) return
     if (isAccepted) await this.onSaveAnswerSuccess()
     else await this.onSaveAnswerFailed()
@@ -253,10 +253,15 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
     void this.clearPhone()
     try {
       this.onHandedIn()
-      this.tellLists(this._submittedResult?.isSentBack ?? false)
+      this.tellHandIn({ isUnsure: this._submittedResult?.isSentBack ?? false })
     } catch (error) {
       ReportManager.getInstance().handleGeneralError(this.reportKey, '20900', error)
     }
+  }
+
+  private tellHandIn({ isUnsure }: { isUnsure: boolean }) {
+    this._pageStatusData.isUnsure = isUnsure
+    this.tellLists(isUnsure)
   }
 
   /** Answers that the phone cannot clear away are known again at another visit. */

@@ -15,16 +15,22 @@ let score: number | null
 let trouble: unknown
 /** It has taken answers without their score. */
 let isLate: boolean
+/** What it says to answers: they may fall short of what the teacher asks. */
+let verdict: object | null
 
 beforeEach(() => {
   score = trouble = null
   isLate = false
+  verdict = null
   host = new SpeechHost()
   host.backend = path => {
     if (path.endsWith('getHomeworkAnswerScore')) {
       return trouble ?? { state: 11, data: { practiceTypes: [{ type: 2, name: '逐句跟读', score }] } }
     }
-    if (path.endsWith('saveHomeworkAnswer') && !isLate) score = 80
+    if (path.endsWith('saveHomeworkAnswer')) {
+      if (!isLate) score = 80
+      return { state: 11, data: verdict }
+    }
     const sentences = ['s1', 's2'].map(id => ({ id, originalText: `This is ${id}.` }))
     return { state: 11, data: { newReadingV2Data: { readingData: { id: 'T1', sentences } } } }
   }
@@ -43,11 +49,12 @@ function open(kept: readonly string[]) {
   return showScreen(new TextHomeworkPage(new TaskBadDetailsData({ id: 'i1', paperQuestionIds }), true, true))
 }
 
+/** The ids of items, with a question mark where the lists have to ask the server. */
 function hearFinished(): unknown[] {
   const finished: unknown[] = []
   const heard = EnentBusUtils.eventBus
     .on(FinishHomeworkTask)
-    .subscribe(({ taskItem }) => finished.push(taskItem?.id))
+    .subscribe(({ taskItem, isUnsure }) => finished.push(`${taskItem?.id}${isUnsure ? '?' : ''}`))
   onTestFinished(() => heard.unsubscribe())
   return finished
 }
@@ -79,6 +86,34 @@ test('nor is it when the server does not know of it yet, and the homework is fin
   await expect.poll(() => host.bodiesOf('getHomeworkAnswerScore').length).toBe(2)
   await expect.poll(() => finished).toEqual(['i1'])
   expect(view.querySelector('ul')?.textContent).toBe('逐句跟读重新作答')
+})
+
+test('what the teacher does not accept stays open, on its page and in the lists', async () => {
+  const finished = hearFinished()
+  isLate = true
+  verdict = { minFinishRate: 90, score: 80, scoreRate: 80, needRedo: true }
+  const { tap, view, navigator, shows } = open(['s1', 's2'])
+  await tap('继续作答')
+  await shows('作业将被打回')
+  await tap('确定')
+  await expect.poll(() => navigator.current?.settings.name).toBe('ReportWebViewPage')
+  await expect.poll(() => view.querySelector('ul')?.textContent).toBe('逐句跟读去完成')
+  navigator.popUntil(route => route === navigator.routes[0])
+  await expect.poll(() => view.querySelector('ul')).toBeNull()
+  expect(finished).toEqual(['i1?'])
+})
+
+test('the lists ask the server about what was sent without a receipt', async () => {
+  const finished = hearFinished()
+  const { tap } = open(['s1', 's2'])
+  const { backend } = host
+  host.backend = (path, body) => {
+    if (path.endsWith('saveHomeworkAnswer')) throw new Error('no line')
+    return backend(path, body)
+  }
+  await tap('继续作答')
+  await tap('取消')
+  await expect.poll(() => finished).toEqual(['i1?'])
 })
 
 test('who leaves before the scores have come has finished the homework all the same', async () => {

@@ -120,9 +120,11 @@ export abstract class HomeworkHubState<
         this.isDataWanted = false
         const before = this.practiceTypes.filter(({ isHandedIn }) => isHandedIn)
         show()
-        // The server may not know of it yet.
-        for (const type of this.practiceTypes)
-          type.isHandedIn = before.some(({ practiceType }) => practiceType === type.practiceType)
+        // The server may not know of it yet. Once it does, its word counts.
+        for (const type of this.practiceTypes) {
+          const isKnown = type.score !== null
+          type.isHandedIn = !isKnown && before.some(({ practiceType }) => practiceType === type.practiceType)
+        }
         this.tellFinished()
       } else this.toast('数据异常，未能请求列表数据')
     } catch (error) {
@@ -155,11 +157,14 @@ export abstract class HomeworkHubState<
   private tellFinished(): void {
     if (!this.hasNews) return
     this.hasNews = false
-    if (!this.practiceTypes.every(({ isDone }) => isDone)) return
+    if (this.practiceTypes.every(({ isDone }) => isDone)) this.tellLists()
+  }
+
+  private tellLists({ isUnsure = false } = {}) {
     const { taskId, courseTask } = this.widget
     const event = courseTask
-      ? new FinishCourseTask({ taskItem: new CourseTaskDetailsItem({ id: courseTask.id }) })
-      : new FinishHomeworkTask({ taskItem: new TaskBadDetailsData({ id: taskId }) })
+      ? new FinishCourseTask({ taskItem: new CourseTaskDetailsItem({ id: courseTask.id }), isUnsure })
+      : new FinishHomeworkTask({ taskItem: new TaskBadDetailsData({ id: taskId }), isUnsure })
     event.fireEvent()
   }
 
@@ -187,11 +192,9 @@ export abstract class HomeworkHubState<
     }
   }
 
-  private comeBack(item: PracticeTypes, { refreshData, refreshCache }: PageStatusData) {
-    if (refreshData) {
-      item.isHandedIn = true
-      this.hasNews = true
-    }
+  private comeBack(item: PracticeTypes, { refreshData, refreshCache, isUnsure }: PageStatusData) {
+    if (refreshData) item.isHandedIn = this.hasNews = !isUnsure
+    if (isUnsure) this.tellLists({ isUnsure })
     if (refreshData || refreshCache) void this._loadData({ loadData: refreshData })
     if (refreshData) this.onHandedIn(item)
   }
