@@ -55,6 +55,22 @@ test('tasks without dates show; what was got wrong in a finished one goes out, t
   await expect.poll(() => host.bodiesOf(statistics)).toMatchObject([{ userId: '7' }])
 })
 
+test('an exercise far down in the list stays there, and its mistakes go out, when it is finished', async () => {
+  const mistakes = { data: { itemId: 'i25', falliblePoints: { words: ['kite'], soundmarks: [] } } }
+  host.store.set('WordErrorCache_7_i25', JSON.stringify(mistakes))
+  const tasks = Array.from({ length: 30 }, (_, index) =>
+    task({ id: `t${index}`, itemList: [{ id: `i${index}`, flag: 3, status: index === 25 ? 1 : 0 }] }),
+  )
+  answers[tasksPath] = ({ page }) => tasks.slice((Number(page) - 1) * 20, Number(page) * 20)
+  const { tap, shows, navigator } = showScreen(new CourseDetailsPage('c'))
+  await shows('视频课程')
+  await tap('打卡日历')
+  await shows(`${new Date().getFullYear()}年${new Date().getMonth() + 1}月`)
+  await navigator.maybePop()
+  new FinishCourseTask({ taskItem: new CourseTaskDetailsItem({ id: 'i25' }) }).fireEvent()
+  await expect.poll(() => host.bodiesOf(statistics)).toMatchObject([{ userId: '7' }])
+})
+
 test('a failed load of tasks leaves those that are there', async () => {
   answers[tasksPath] = () => Promise.reject(new Error('no network'))
   const { tap, shows, view } = showScreen(new CourseDetailsPage('c'))

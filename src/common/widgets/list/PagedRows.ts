@@ -21,16 +21,18 @@ export class PagedRows<Row extends { readonly id: string | null }> {
     private readonly pageSize = 10,
   ) {}
 
-  /** Of two refreshes, the later one counts. */
-  refresh(): Promise<void> {
-    const refresh = this.begin(() => this.latest === refresh)
+  /** Of two refreshes, the later one counts. Who looks at rows further down keeps them with `keepsPages`. */
+  refresh({ keepsPages = false } = {}): Promise<void> {
+    const pageCount = keepsPages ? Math.max(this.page, 1) : 1
+    const refresh = this.begin(pageCount, () => this.latest === refresh)
     this.latest = refresh
     return refresh
   }
 
-  private async begin(isLatest: () => boolean): Promise<void> {
+  private async begin(pageCount: number, isLatest: () => boolean): Promise<void> {
     const removedBefore = [...this.removedIds]
-    const rows = await this.fetch(1).catch(error => {
+    const fetches = Array.from({ length: pageCount }, (_, index) => this.fetch(index + 1))
+    const pages = await Promise.all(fetches).catch(error => {
       if (isLatest()) throw error
       return []
     })
@@ -38,7 +40,7 @@ export class PagedRows<Row extends { readonly id: string | null }> {
     // The pupil may have put such a row back meanwhile.
     for (const id of removedBefore) this.removedIds.delete(id)
     this.clear()
-    this.add(1, rows)
+    for (const [index, rows] of pages.entries()) this.add(index + 1, rows)
   }
 
   /** Answers whether more may follow. After a removal the last page is asked for again, since others moved up. */

@@ -154,13 +154,13 @@ export abstract class CourseTasksState<W extends AppWidget> extends VLRefresher(
     )
   }
 
-  /** From the first page on. A failure leaves the tasks that are there. */
+  /** All that are there. A failure leaves them as they are. */
   private async _loadCourseTasks({ tellsFailure = false } = {}) {
     const follow = this._finishedItems.follow()
     this.isOutdated = false
     if (this._taskStatus === 'failure') this._showTasks('loading')
     try {
-      await this._tasks.refresh()
+      await this._tasks.refresh({ keepsPages: true })
       const { rows } = this._tasks
       this._showTasks(rows.length > 0 ? 'success' : 'empty')
       follow(rows.flatMap(({ itemList }) => itemList))
