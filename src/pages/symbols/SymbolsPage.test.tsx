@@ -91,6 +91,18 @@ test.each([
   await shows(counter)
 })
 
+test('what may be done only once, and was done elsewhere, is not replaced by what the phone still has', async () => {
+  serve(JSON.stringify({ alphabetList: [{ wordList: answers('60.0', '60.0', '60.0') }] }))
+  host.store.set('symbols_homework_answer_7_i1', kept('10.0', '10.0', '10.0'))
+  const item = new TaskBadDetailsData({ id: 'i1', flag: 2, status: '1', answerTimes: 2 })
+  const { tap, shows, navigator } = showScreen(new SymbolsPage({ item }))
+  await tap('开始练习')
+  await shows('3/3')
+  await tap('返回')
+  await expect.poll(() => navigator.current?.settings.name).toBe('SymbolsPage')
+  expect(sent.has('/apiv2/student/answer/saveHomeworkAnswer')).toBe(false)
+})
+
 test('what was handed in does not open as unread because the line is lost', async () => {
   serve(ofServer)
   const { backend } = host

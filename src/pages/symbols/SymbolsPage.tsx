@@ -100,12 +100,12 @@ class _SymbolsPageState extends AppWidgetStateNetRequest<SymbolsPage> {
     }
   }
 
-  /** What the phone keeps has not been handed in yet, so it is newer than what the server knows. */
+  /** What the phone keeps is newer than what the server knows, unless it can no longer be handed in. */
   private async _getCache(symbol: PronunciationDataModel) {
     const { item, symbolId } = this.widget
     const userId = UserData.loggedUserData?.id ?? ''
     const kept = await SymbolsHomeworkCache.queryHomeworkAnswerCache(userId, item?.id ?? symbolId ?? '')
-    if (kept?.wordReading?.length) return { cache: kept, isOpen: true }
+    if (kept?.wordReading?.length && item?.canRedo !== false) return { cache: kept, isOpen: true }
     const cache = new SymbolsAnswerCacheModel()
     const info = item ? item.finished && (await this._getAnswer()) : symbol.info
     if (info) cache.wordReading = symbolAnswers(info)
