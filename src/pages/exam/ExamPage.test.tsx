@@ -72,6 +72,13 @@ test('what needs a module says so as long as there is none', async () => {
   await shows('您现在是游客身份')
 })
 
+test('an early tap hears that the modules are still loading, not that something is wrong', async () => {
+  modules = new Promise(() => {})
+  const { tap } = showTab()
+  await tap('课文听读用课文练听力口语')
+  await expect.poll(() => host.toasts).toEqual(['正在加载，请稍候~'])
+})
+
 test('a first load that fails can be tried again; a later one leaves what is there', async () => {
   const works = modules
   modules = { state: 30, note: '维护中' }

@@ -40,6 +40,7 @@ export class ExamPage extends AppWidget {
 const examChannel = 'channel-BEIK'
 
 const noModule = '数据异常，请尝试刷新数据后重试'
+const stillLoading = '正在加载，请稍候~'
 
 /** What of a pupil the modules hang on. */
 const traitsOf = (pupil: UserData | null) => {
@@ -165,7 +166,7 @@ class ExamPageState extends VLRefresher(AppWidgetStateNetRequest)<ExamPage> {
   /** Opens what a module leads to, which nothing does before the module is there: for nobody there is none. */
   private _withModule(module: ExamModuleModel | undefined, open: (module: ExamModuleModel) => unknown) {
     if (module) void open(module)
-    else if (UserData.loggedUserData) this.toast(noModule)
+    else if (UserData.loggedUserData) this.toast(this._modules.state === 'init' ? stillLoading : noModule)
     else this.isNotLoggedInAndShowMessage(this.context)
   }
 
