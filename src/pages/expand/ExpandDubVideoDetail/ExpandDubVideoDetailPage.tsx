@@ -60,6 +60,7 @@ export class ExpandDubVideoDetailPage extends AppWidget {
 
 export class ExpandDubVideoDetailPageState extends DubMaterialState<ExpandDubVideoDetailPage> {
   protected override readonly pageName = PageName.dubDetail
+  /** Null until the server was asked. */
   private _rankingList: ExpandDubWorksModel[] | null = null
 
   protected get givenMaterial(): ExpandDubVideoMaterialModel {
@@ -95,17 +96,17 @@ export class ExpandDubVideoDetailPageState extends DubMaterialState<ExpandDubVid
     this.setState()
   }
 
-  private async _requestRankingList(materialId: string): Promise<ExpandDubWorksModel[] | null> {
+  private async _requestRankingList(materialId: string): Promise<ExpandDubWorksModel[]> {
     const path = '/apiv2/student/dubWorks/getRankingList'
     try {
       const reply = await this.postTask(
         new VLDioRequestTask({ path, data: { materialId, sortColumn: 'score' } }),
       )
-      if (!reply.isSuccess || !Array.isArray(reply.data)) return null
+      if (!reply.isSuccess || !Array.isArray(reply.data)) return []
       return reply.data.flatMap(each => ExpandDubWorksModel.fromJson(each) ?? [])
     } catch (error) {
       this.tellFailure(error)
-      return null
+      return []
     }
   }
 
@@ -177,7 +178,7 @@ export class ExpandDubVideoDetailPageState extends DubMaterialState<ExpandDubVid
             onTap={material => this.open(material)}
           />
         )}
-        <DubRanking works={this._rankingList ?? []} onTap={work => this.openWork(work)} />
+        <DubRanking works={this._rankingList} onTap={work => this.openWork(work)} />
       </>
     )
   }

@@ -3,7 +3,8 @@ import type { ExpandDubWorksModel } from '@/pages/expand/models/ExpandDubWorksMo
 import styles from './DubRanking.module.css'
 
 interface DubRankingProps {
-  works: readonly ExpandDubWorksModel[]
+  /** Null while they are not known. */
+  works: readonly ExpandDubWorksModel[] | null
   onTap: (work: ExpandDubWorksModel) => void
 }
 
@@ -18,7 +19,7 @@ export function DubRanking({ works, onTap }: DubRankingProps) {
   return (
     <section className={styles.ranking}>
       <h2 className={styles.title}>优秀作品</h2>
-      {works.map((work, index) => (
+      {works?.map((work, index) => (
         <button key={work.id} type="button" className={styles.row} onClick={() => onTap(work)}>
           <span className={styles.place}>
             {medals[index] ? <img src={medals[index]} alt={`第${index + 1}名`} /> : index + 1}
@@ -37,7 +38,7 @@ export function DubRanking({ works, onTap }: DubRankingProps) {
           </span>
         </button>
       ))}
-      {works.length === 0 && (
+      {works?.length === 0 && (
         <div className={styles.empty}>
           <img src="assets/images/public/icon_alert_scare_01.png" alt="" />
           暂无上榜作品~
