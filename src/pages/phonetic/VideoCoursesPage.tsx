@@ -146,15 +146,20 @@ class _VideoCoursesPageState extends AppWidgetStateNetRequest<VideoCoursesPage> 
       courseProgress: Math.trunc((learnt.length * 100) / this._videos.length),
     }
     const request = saveHomeworkRequest({ itemId: this.itemId, courseTask: null }, flag, answer)
+    const tellLists = (isUnsure: boolean) => {
+      if (answer.courseProgress !== 100) return
+      new FinishHomeworkTask({ taskItem: this.widget.item, isUnsure }).fireEvent()
+    }
     try {
       if (answer.info !== this.told) {
         await this.postTask(request, { returnSuccessOnly: true })
         this.told = answer.info
-        if (answer.courseProgress === 100) new FinishHomeworkTask({ taskItem: this.widget.item }).fireEvent()
+        tellLists(false)
       }
       void VideoPlayProgressCacheUtils.deleteProgress(this.userId, video.id ?? '', this.itemId)
     } catch (error) {
       if (!hasFailed) this.tellFailure(error)
+      tellLists(true)
       video.isLearnt = false
       this.untold.add(video)
       // The next visit knows by it that the film was seen to its end.
