@@ -254,12 +254,16 @@ test('answers that had arrived although the phone never heard so are not offered
   expect(view.textContent).not.toContain('继续作答')
 })
 
-test('a report whose answers do not come says so, and has them after another try', async () => {
+test.each([
+  ['do not come', { infoUrl: null }],
+  ['are refused', { state: 30, note: '维护中' }],
+])('a report whose answers %s says so, and has them after another try', async (_, reply) => {
   const { tap, shows, hides, view } = openReport()
-  const { getDataByInfoURL } = host.replies
-  host.replies.getDataByInfoURL = () => ({ data: null })
+  const { backend } = host
+  host.backend = (path, body) =>
+    path.includes('getHomeworkAnswer') ? { state: 11, ...reply } : backend(path, body)
   await shows('获取答案失败，请重试')
-  Object.assign(host.replies, { getDataByInfoURL })
+  host.backend = backend
   await tap('重试')
   await hides('获取答案失败，请重试')
   await expect.poll(() => view.querySelector('[class*=wrong]')).toBeTruthy()

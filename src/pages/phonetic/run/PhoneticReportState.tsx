@@ -3,7 +3,6 @@ import { openScreen } from '@/common/utils/openScreen.ts'
 import { parseJson } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import type { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2.ts'
-import { isKnownFailure } from '@/plugins/net/error/isKnownFailure.ts'
 import type { QuestionItemModel } from '@/publicModel/QuestionItemModel.ts'
 import { readAnswers } from '../model/answerDocument.ts'
 import { PhoneticAnswerSheet } from '../widget/PhoneticAnswerSheet.tsx'
@@ -79,13 +78,10 @@ export class PhoneticReportState extends PhoneticPagesState {
 
   /** Without them the paper would look as if the pupil had answered nothing. */
   private async _getAnswerData(): Promise<void> {
-    let document: string | null = null
-    try {
-      document = await this.loadHandedIn()
-    } catch (error) {
+    const document = await this.loadHandedIn().catch(error => {
       this.printLog(String(error))
-      if (isKnownFailure(error)) return
-    }
+      return null
+    })
     if (!document) {
       if (await this.ask('获取答案失败，请重试', { confirmText: '重试' })) await this._getAnswerData()
       return
