@@ -71,6 +71,7 @@ export abstract class ExerciseListState<W extends AppWidget, T extends Task> ext
   /** A failure leaves what is shown. */
   protected async reload({ showLoading = false } = {}): Promise<void> {
     const count = ++this._loadCount
+    this.isOutdated = false
     const follow = this.finishedItems.follow()
     const pupil = UserData.loggedUserData?.id
     try {
