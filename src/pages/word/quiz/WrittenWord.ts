@@ -1,18 +1,13 @@
+import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
+
 interface LetterBox {
   expected: string
   /** A new word of the phrase begins here. */
   leadingGap: boolean
 }
 
-/** Teachers and phones write some signs in ways that a pupil cannot tell apart, or not type at all. */
-const plain = (letter: string) =>
-  letter
-    .replace(/[‘’ʼ′´`]/g, "'")
-    .replace(/[‐‑–—]/g, '-')
-    .replace(/[…⋯]/g, '.')
-    .normalize('NFKD')
-    .replace(/\p{M}/gu, '')
-    .toLowerCase()
+/** An ellipsis has one box, in which a single dot stands for it. */
+const plain = (letter: string) => VLString.toPlainLetters(letter.replace(/[…⋯]/, '.'))
 
 const wordsOf = (text: string | null) => text?.normalize().trim().split(/\s+/).filter(Boolean) ?? []
 

@@ -173,6 +173,16 @@ export class VLString {
     return VLString.replaceMap(text, englishPunctuation)
   }
 
+  /** Teachers and phones write some signs in ways that a pupil cannot tell apart, or not type at all. */
+  static toPlainLetters(text: string): string {
+    return text
+      .replace(/[‘’ʼ`´′]/g, "'")
+      .replace(/[‐‑–—−]+/g, '-')
+      .normalize('NFKD')
+      .replace(/\p{M}/gu, '')
+      .toLowerCase()
+  }
+
   /** Takes the markup's tags and brackets away and keeps what they hold. */
   static removeLabel(text: string): string {
     return labels.reduce((result, label) => result.replaceAll(label, ''), text)

@@ -1,19 +1,16 @@
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import type { BlankInfo } from './BlankInfo.ts'
 
-/** What keyboards offer beside the apostrophe and the hyphen. */
-const apostrophes = /[‘`´′]/g
-const dashes = /[‐‑–—−]+/g
 const spacesAroundMark = / *([',."!?:;]) */g
 const endMarks = [' ', ',', '.', '!', '?']
 
 /**
- * How a text is compared: capitals, blanks, the signs of a Chinese keyboard and marks at the ends make no difference. Of
+ * How a text is compared: capitals, accents, blanks, the signs of a Chinese keyboard and marks at the ends make no difference. Of
  * a text of marks alone, they are the answer.
  */
 function normalize(text: string): string {
-  const narrow = text.replaceAll(apostrophes, "'").replaceAll(dashes, '-').normalize('NFKC')
-  const words = VLString.replaceNonEnglishPunctuations(narrow).toLowerCase().replaceAll(/\s+/g, ' ')
+  const plain = VLString.toPlainLetters(text)
+  const words = VLString.replaceNonEnglishPunctuations(plain).replaceAll(/\s+/g, ' ')
   const joined = words.replaceAll(spacesAroundMark, '$1')
   return VLString.trimStrings(joined, endMarks) || joined
 }
