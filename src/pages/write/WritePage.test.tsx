@@ -3,6 +3,7 @@ import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { asMap, type JsonMap } from '@/platform/json.ts'
+import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
 import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { WritePage } from './WritePage.tsx'
 // The paper opens it late: on a busy machine its code alone would take longer than a test waits.
@@ -211,6 +212,7 @@ test('a finished paper can be left without a network, and is handed in once when
 test.each([
   ['is out of reach', () => Promise.reject(new Error('no network'))],
   ['has no answer to show yet', () => ({ state: 11, data: {} })],
+  ['takes long to say so', () => new Promise(() => {})],
 ])('a paper shows that it was handed in, also when the server %s', async (_, lastAnswer) => {
   const screen = open()
   await screen.tap('开始答题')
@@ -224,6 +226,7 @@ test.each([
   await screen.tap('提交作答')
   await expect.poll(screen.buttons).toBe('重新作答 查看报告')
   expect(screen.view.textContent).toContain('2.0/4.0分')
+  expect(GlobalLoading.isShowing).toBe(false)
 })
 
 test('a paper that was handed in before warns also when the server has no answer to show yet', async () => {

@@ -16,6 +16,7 @@ import { PracticeTypes } from '@/pages/text/model/PracticeTypes.ts'
 import { isMap, type JsonMap, mapsIn } from '@/platform/json.ts'
 import { JsonUtils } from '@/plugins/base_kit/base/utils/JsonUtils.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
+import type { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
 import { canAnswer, handedIn } from '@/publicModel/itemStatus.ts'
 import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
@@ -112,10 +113,16 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
     })
   }
 
+  /** Nobody who has the result before their eyes is held up by what the server says of it. */
+  private ask(task: VLDioRequestTask) {
+    task.showLoading = this.submittedAnswer === null
+    return this.postTask(task, { returnSuccessOnly: true })
+  }
+
   /** Takes over what was handed in last. */
   private async _getAnswerScore(): Promise<void> {
     const load = ++this.answerLoads
-    const { data } = await this.postTask(lastAnswerRequest(this.widget), { returnSuccessOnly: true })
+    const { data } = await this.ask(lastAnswerRequest(this.widget))
     if (!isMap(data)) return
     const answer = SubmittedAnswerBase.fromJson(data)
     const document = await answer?.loadAnswerData()
@@ -160,7 +167,7 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
   private async isFinished(): Promise<boolean> {
     const request = itemRequest(this.widget)
     if (!request) return true
-    const { data } = await this.postTask(request, { returnSuccessOnly: true })
+    const { data } = await this.ask(request)
     const item = this.widget.homeworkItem
       ? TaskBadDetailsData.fromJson(data)
       : CourseTaskDetailsItem.fromJson(data)

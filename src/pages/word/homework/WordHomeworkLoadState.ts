@@ -56,7 +56,10 @@ export abstract class WordHomeworkLoadState extends HomeworkHubState<
 
   protected override async loadPracticeTypes(): Promise<readonly PracticeTypes[]> {
     if (this.isWordHomework) {
-      const { data } = await this.request(practiceTypesRequest(this.widget.taskId))
+      const task = practiceTypesRequest(this.widget.taskId)
+      // Later the pupil looks at the result of an exercise meanwhile, or at what was there before.
+      task.showLoading = this.loadDataStatus !== 'success'
+      const { data } = await this.request(task)
       return PracticeTypes.fromJsonList(data)
     }
     const { data } = await this.request(itemScoreRequest(this.widget, HomeworkType.wordGroup))

@@ -32,7 +32,7 @@ export class VLDioRequestTask extends VLBriefTimerMixin(Object) {
   readonly hostMode: HostMode
   readonly shopHost: string | null
   cancelToken: AbortController | null
-  readonly showLoading: boolean
+  showLoading: boolean
   readonly catchError: boolean
   readonly outlivesScreen: boolean
   /** Gives the screen free while the request still runs. */
