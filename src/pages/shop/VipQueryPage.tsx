@@ -132,7 +132,7 @@ class VipQueryPageState extends AppWidgetStateNetRequest<VipQueryPage> {
     const userId = UserData.loggedUserData?.id ?? null
     this._userId = userId
     try {
-      const task = shopTask(products.path, products.body(userId))
+      const task = shopTask(products.path, products.body(userId), { showLoading: true })
       const { data } = await this.postTask(task, { returnSuccessOnly: true })
       if (userId !== this._userId) return
       const all = mapsIn(data).map(each => ShopProduct.fromJson(each))
