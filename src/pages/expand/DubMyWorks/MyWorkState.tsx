@@ -86,7 +86,7 @@ export abstract class MyWorkState<W extends MyWorkPage> extends DubWorkState<W> 
       <DubSummary
         pupil={{ name, head }}
         title={this.material?.title ?? this.widget.work.materialName ?? ''}
-        scores={this.scores}
+        scores={this.sentences && this.scores}
         onTapDetails={this.openDetails}
         {...more}
       />

@@ -114,6 +114,7 @@ test('whatever of a work fails brings one question, and trying again shows the w
   await shows('很抱歉，数据加载异常，请重试')
   expect(view.textContent?.match(/数据加载异常/g)).toHaveLength(1)
   expect(host.bodiesOf(materialPath)).toEqual([])
+  expect(view.textContent).toContain('--准确度--分')
   replies[`${works}/getDetailById`] = { state: 11, data: work }
   await tap('重试')
   await shows('60.0')

@@ -9,7 +9,8 @@ interface DubSummaryProps {
   /** When it was made. */
   time?: string | null
   title: string
-  scores: DubScores
+  /** Null while they are not known. */
+  scores: DubScores | null
   /** Stands in place of the scores. */
   lock?: ReactNode
   onTapDetails: () => void
@@ -50,19 +51,23 @@ export function DubSummary(props: DubSummaryProps) {
 }
 
 function Scores({ scores, onTapDetails }: Pick<DubSummaryProps, 'scores' | 'onTapDetails'>) {
-  const { overall, accuracy, integrity, fluency } = scores
-  const figures = Object.entries({ 准确度: accuracy, 完整度: integrity, 流畅度: fluency })
+  const figures = Object.entries({
+    准确度: scores?.accuracy,
+    完整度: scores?.integrity,
+    流畅度: scores?.fluency,
+  })
+  const textOf = (score: number | undefined) => score?.toFixed(1) ?? '--'
   return (
     <>
       <div className={styles.grade}>
-        <img src={pictures[scoreLevelOf(overall)]} alt="" />
-        <b>{overall.toFixed(1)}</b>
+        <img src={pictures[scores ? scoreLevelOf(scores.overall) : 'Middle']} alt="" />
+        <b>{textOf(scores?.overall)}</b>
       </div>
       <dl className={styles.figures}>
         {figures.map(([name, score]) => (
           <div key={name}>
             <dt>{name}</dt>
-            <dd>{score.toFixed(1)}分</dd>
+            <dd>{textOf(score)}分</dd>
           </div>
         ))}
       </dl>
