@@ -263,6 +263,15 @@ test('what may be done only once is not done again, also when the server does no
   await expect.poll(() => host.toasts).toContain('当前作业不允许重复作答哦~')
 })
 
+test('what could not be handed in can be tried again at once, however long the server takes to say how the item stands', async () => {
+  const { backend } = host
+  host.backend = (path, body) =>
+    path.endsWith('getSimpleHomeworkItem') ? new Promise(() => {}) : backend(path, body)
+  await loseReceipt('down')
+  await expect.poll(() => host.callsOf('request').at(-1)?.url).toContain('getSimpleHomeworkItem')
+  expect(GlobalLoading.isShowing).toBe(false)
+})
+
 test('answers whose receipt was lost are not handed in again', async () => {
   const screen = await loseReceipt()
   // The clock goes on meanwhile.

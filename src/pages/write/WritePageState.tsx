@@ -113,9 +113,9 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
     })
   }
 
-  /** Nobody who has the result before their eyes is held up by what the server says of it. */
+  /** Holds up nobody who has the result before their eyes, or who is still at the questions. */
   private ask(task: VLDioRequestTask) {
-    task.showLoading = this.submittedAnswer === null
+    task.showLoading = this.submittedAnswer === null && this.context.route?.isCurrent === true
     return this.postTask(task, { returnSuccessOnly: true })
   }
 
