@@ -1,16 +1,16 @@
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
 
-/** Resolves as soon as no sheet, dialog or other screen lies over this one, or when it has been left. */
-export function whenUncovered({ navigator, route }: BuildContext): Promise<void> {
-  return new Promise(resolve => {
-    if (!route || route.isCurrent) {
-      resolve()
-      return
-    }
-    const stop = navigator.subscribe(() => {
-      if (route.isActive && !route.isCurrent) return
-      stop()
-      resolve()
+/**
+ * Resolves once no sheet, dialog or other screen lies over this one, or when it has been left. What the pupil has chosen
+ * there comes first: it may open the next dialog, or be the way out.
+ */
+export async function whenUncovered({ navigator, route }: BuildContext): Promise<void> {
+  while (route?.isActive && !route.isCurrent) {
+    await new Promise<void>(resolve => {
+      const stop = navigator.subscribe(() => {
+        stop()
+        setTimeout(resolve)
+      })
     })
-  })
+  }
 }

@@ -143,3 +143,22 @@ test('a plain word homework has one route, also in a course', async () => {
   expect(await closed).toMatchObject({ refreshData: true })
   expect(paths[0]).toBe('/word/saveHomeworkAnswerByType')
 })
+
+test('who leaves right after a wrong answer meets no explanation on the way out', async () => {
+  new FakeHost().backend = () => ({ state: 11, data: null })
+  logIn('7')
+  const options = [{ text: '风筝', answer: false }]
+  const quiz = new WordLookAndChooseMeaningsPage(
+    ModuleKey.wordPracticeNew,
+    1,
+    words.map(name => WordDetailsModel.fromJson({ id: name, name, titleType: { optionsTypeList: options } })),
+    { homeworkType: HomeworkType.word },
+  )
+  const { navigator, tap, closed } = showScreen(quiz)
+  await tap('风筝')
+  await tap('返回')
+  await new Promise(resolve => setTimeout(resolve, 1200))
+  await tap('退出')
+  await closed
+  expect(navigator.routes.map(({ settings }) => settings.name)).not.toContain('WordDetailsPage')
+})
