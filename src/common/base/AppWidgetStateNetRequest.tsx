@@ -27,6 +27,11 @@ export abstract class AppWidgetStateNetRequest<
   /** For content that can change while the pupil is on another screen. */
   protected loadAgain?(): void
 
+  /** For `showLoading` of what may also load behind another screen, whose pupil it must not hold up. */
+  protected get isInFront(): boolean {
+    return this.context.route?.isCurrent !== false
+  }
+
   override initState(): void {
     super.initState()
     this._route = this.context.route

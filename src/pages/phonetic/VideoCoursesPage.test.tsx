@@ -5,6 +5,7 @@ import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
 import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { asMap } from '@/platform/json.ts'
+import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
 import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { VideoCoursesPage } from './VideoCoursesPage.tsx'
 
@@ -18,9 +19,11 @@ test('a film is learnt once, however often its end comes, and is tried again whe
   }))
   const saved: unknown[] = []
   let isOnline = false
+  let isFilmCovered = false
   host.backend = (path, body) => {
     if (path.includes('getMaterial')) return { state: 11, data: { videoMaterialData: films } }
     if (path.includes('getHomeworkAnswer')) return { state: 11, data: { info: '["b"]' } }
+    isFilmCovered ||= GlobalLoading.isShowing && view.querySelector('video') !== null
     if (!isOnline) return { state: 30, note: '服务器忙' }
     const { info, courseProgress } = asMap(asMap(body)?.t) ?? {}
     saved.push([info, courseProgress])
@@ -68,4 +71,5 @@ test('a film is learnt once, however often its end comes, and is tried again whe
     ['["a","b","c"]', 100],
   ])
   expect(finished).toHaveLength(1)
+  expect(isFilmCovered).toBe(false)
 })

@@ -146,6 +146,8 @@ class _VideoCoursesPageState extends AppWidgetStateNetRequest<VideoCoursesPage> 
       courseProgress: Math.trunc((learnt.length * 100) / this._videos.length),
     }
     const request = saveHomeworkRequest({ itemId: this.itemId, courseTask: null }, flag, answer)
+    // The pupil may be at the next film.
+    request.showLoading = false
     const tellLists = (isUnsure: boolean) => {
       if (answer.courseProgress !== 100) return
       new FinishHomeworkTask({ taskItem: this.widget.item, isUnsure }).fireEvent()

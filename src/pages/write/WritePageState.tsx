@@ -115,7 +115,7 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
 
   /** Holds up nobody who has the result before their eyes, or who is still at the questions. */
   private ask(task: VLDioRequestTask) {
-    task.showLoading = this.submittedAnswer === null && this.context.route?.isCurrent === true
+    task.showLoading = this.submittedAnswer === null && this.isInFront
     return this.postTask(task, { returnSuccessOnly: true })
   }
 

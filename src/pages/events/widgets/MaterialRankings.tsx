@@ -103,8 +103,9 @@ export class MaterialRankingsState extends AppWidgetStateNetRequest<MaterialRank
     const userId = UserData.loggedUserData?.id
     const data = { materialId, worksActivityId: eventTask.id, ...page, ...(userId ? { userId } : {}) }
     const path = `/apiv2/student/activityWorks/${name}`
+    const task = new VLDioRequestTask({ path, data, showLoading: this.isInFront })
     try {
-      return (await this.postTask(new VLDioRequestTask({ path, data }), { returnSuccessOnly: true })).data
+      return (await this.postTask(task, { returnSuccessOnly: true })).data
     } catch (error) {
       this.tellFailure(error)
       return null

@@ -98,10 +98,9 @@ export class ExpandDubVideoDetailPageState extends DubMaterialState<ExpandDubVid
 
   private async _requestRankingList(materialId: string): Promise<ExpandDubWorksModel[]> {
     const path = '/apiv2/student/dubWorks/getRankingList'
+    const data = { materialId, sortColumn: 'score' }
     try {
-      const reply = await this.postTask(
-        new VLDioRequestTask({ path, data: { materialId, sortColumn: 'score' } }),
-      )
+      const reply = await this.postTask(new VLDioRequestTask({ path, data, showLoading: this.isInFront }))
       if (!reply.isSuccess || !Array.isArray(reply.data)) return []
       return reply.data.flatMap(each => ExpandDubWorksModel.fromJson(each) ?? [])
     } catch (error) {
