@@ -183,13 +183,21 @@ test('a dub that the server has taken without a word is not offered again, and k
   expect(again.host.callsOf('reportEvent')).toEqual([])
 })
 
-test('homework with a single attempt that the server has taken without a word is not dubbed again', async () => {
+test.each([
+  ['is not dubbed again', '1', '上次的配音已经提交成功，当前作业不允许重复作答哦~'],
+  ['is dubbed again once it was sent back', '0', '上次的配音已经上传成功，现在是新的配音哦~'],
+])('homework with a single attempt that the server has taken without a word %s', async (_, status, toast) => {
   const task = TaskBadDetailsData.fromJson({ id: 'i1', status: '0', answerTimes: 2 })
   const page = open(null, {}, task)
   page.host.store.set(`${takesKey}-i1-sent`, 'https://x/1')
-  page.host.backend = () => ({ state: 11, data: { infoUrl: 'https://x/1', score: 80, totalScore: 100 } })
-  await expect.poll(() => page.host.toasts).toEqual(['上次的配音已经提交成功，当前作业不允许重复作答哦~'])
-  await expect.poll(() => page.navigator.current?.settings.name).not.toBe('ExpandDubVideoRecordingPage')
+  const answer = { infoUrl: 'https://x/1', score: 80, totalScore: 100 }
+  page.host.backend = path => ({
+    state: 11,
+    data: path.endsWith('getSimpleHomeworkItem') ? { id: 'i1', status } : answer,
+  })
+  await expect.poll(() => page.host.toasts).toEqual([toast])
+  const isOpen = () => page.navigator.current?.settings.name === 'ExpandDubVideoRecordingPage'
+  await expect.poll(isOpen).toBe(status === '0')
 })
 
 test('the clip that plays when a card opens does not sound into a recording', async () => {
