@@ -51,7 +51,7 @@ const newestCount = 10
 
 export class MaterialRankingsState extends AppWidgetStateNetRequest<MaterialRankings> {
   private readonly _tabController = new TabController(2)
-  /** Once it has entries it stays. */
+  /** Null until the server was asked, as the other one. Once it has entries it stays. */
   private _greatWorks: EventsWorksModel[] | null = null
   /** Unless somebody has entered something since: then one of them may be no more. */
   private _isGreatOutdated = false
@@ -82,18 +82,20 @@ export class MaterialRankingsState extends AppWidgetStateNetRequest<MaterialRank
   private async _loadGreatWorks() {
     if (this._greatWorks?.length && !this._isGreatOutdated) return
     const works = await this._request('getGreatWorksRankList')
-    if (!works) return
     this.setState(() => {
-      this._isGreatOutdated = false
-      this._greatWorks = readList(works, json => EventsWorksModel.fromJson(json))
+      if (works) this._isGreatOutdated = false
+      this._greatWorks = works
+        ? readList(works, json => EventsWorksModel.fromJson(json))
+        : (this._greatWorks ?? [])
     })
   }
 
   private async _loadLatestWorks() {
     const reply = await this._request('getPublishRankingPage', { page: 1, pageSize: newestCount })
-    if (!reply) return
     this.setState(() => {
-      this._latestWorks = readList(asMap(reply)?.pageContents, json => EventsWorksModel.fromJson(json))
+      this._latestWorks = reply
+        ? readList(asMap(reply)?.pageContents, json => EventsWorksModel.fromJson(json))
+        : (this._latestWorks ?? [])
     })
   }
 
@@ -141,7 +143,8 @@ export class MaterialRankingsState extends AppWidgetStateNetRequest<MaterialRank
   }
 
   override widgetOfContent(): ReactNode {
-    const works = (this._isGreatSelected ? this._greatWorks : this._latestWorks) ?? []
+    const works = this._isGreatSelected ? this._greatWorks : this._latestWorks
+    if (!works) return null
     if (works.length === 0) {
       return (
         <div className={styles.empty}>
