@@ -109,7 +109,9 @@ export abstract class WordRunState<
 
   /** The results take the place of the quiz, or lie over what it still has to tell. */
   protected async toFinishPage(): Promise<void> {
-    const loaded = await import('../WordPracticeFinishPage.tsx').catch(() => null)
+    const load = () => import('../WordPracticeFinishPage.tsx').catch(() => null)
+    // Whatever is opened over the quiz meanwhile would keep it from going.
+    const loaded = await this.whileLoading(load)
     if (!this.mounted) return
     if (!loaded) {
       this.closePage()
