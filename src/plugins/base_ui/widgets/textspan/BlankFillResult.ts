@@ -5,8 +5,8 @@ const spacesAroundMark = / *([',."!?:;]) */g
 const endMarks = [' ', ',', '.', '!', '?']
 
 /**
- * How a text is compared: capitals, accents, blanks, the signs of a Chinese keyboard and marks at the ends make no difference. Of
- * a text of marks alone, they are the answer.
+ * How a text is compared: capitals, accents, blanks, the signs of a Chinese keyboard and marks at the ends make no
+ * difference. Of a text of marks alone, they are the answer.
  */
 function normalize(text: string): string {
   const plain = VLString.toPlainLetters(text)
