@@ -263,6 +263,7 @@ export class Phone {
       expression: `${name}.prototype`,
       ...(module ? { contextId: module.id } : {}),
     })
+    await session.send('HeapProfiler.collectGarbage')
     const { objects } = await session.send('Runtime.queryObjects', {
       prototypeObjectId: result.objectId ?? '',
     })
