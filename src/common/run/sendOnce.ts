@@ -20,6 +20,10 @@ export interface GivenAnswers<T> {
   result: T
 }
 
+/** Names a way of practising a homework item. */
+export const placeOf = (practiceType: number | null, itemId: string | null): string =>
+  `${practiceType}_${itemId}`
+
 const keyOf = (pupilId: string | undefined, place: string) => `sent_answers_${pupilId}_${place}`
 
 /**
@@ -36,9 +40,19 @@ export async function sendOnce<T extends number | string>(
   const id = VLString.convertMD5(answers)
   const sent = await queryJson(key, asMap).catch(() => null)
   const isSentAgain = sent?.id === id
-  if (!isSentAgain) void saveJson(key, { id, earlier: known.earlier })
+  if (!isSentAgain) void saveJson(key, { id, earlier: known.earlier, result })
   const mayBeThere = isSentAgain && sent.earlier !== result
   return (mayBeThere && (await serverHas(result, known))) || send()
+}
+
+/** Whether what was sent last, without a word of the server, is what it has now. */
+export async function hasArrived(
+  pupilId: string | undefined,
+  place: string,
+  result: number | string,
+): Promise<boolean> {
+  const sent = await queryJson(keyOf(pupilId, place), asMap).catch(() => null)
+  return sent?.result === result && sent.earlier !== result
 }
 
 /** To be called once the answers have arrived and are no longer on the phone. */

@@ -41,12 +41,18 @@ beforeEach(() => {
   })
 })
 
-function open(kept: readonly string[]) {
-  const textSentenceReading = Object.fromEntries(kept.map(id => [id, { score: 80, audioUrl: id }]))
-  host.store.set('text_homework_answer_pupil-7_i1', JSON.stringify({ textSentenceReading }))
+const kept = 'text_homework_answer_pupil-7_i1'
+
+function homework() {
   const materialParams = [{ practiceType: 2, sentenceIds: ['s1', 's2'] }]
   const paperQuestionIds = JSON.stringify({ materialParams })
-  return showScreen(new TextHomeworkPage(new TaskBadDetailsData({ id: 'i1', paperQuestionIds }), true, true))
+  return new TextHomeworkPage(new TaskBadDetailsData({ id: 'i1', paperQuestionIds }), true, true)
+}
+
+function open(read: readonly string[]) {
+  const textSentenceReading = Object.fromEntries(read.map(id => [id, { score: 80, audioUrl: id }]))
+  host.store.set(kept, JSON.stringify({ textSentenceReading }))
+  return showScreen(homework())
 }
 
 /** The ids of items, with a question mark where the lists have to ask the server. */
@@ -115,6 +121,33 @@ test('the lists ask the server about what was sent without a receipt', async () 
   await tap('取消')
   await expect.poll(() => finished).toEqual(['i1?'])
 })
+
+test.each(['at once', 'at the next visit'])(
+  'what has arrived without a receipt, as the server says %s, is to be done anew once it is sent back',
+  async when => {
+    const first = open(['s1', 's2'])
+    const { backend } = host
+    host.backend = (path, body) => {
+      const reply = backend(path, body)
+      if (path.endsWith('saveHomeworkAnswer')) trouble = when === 'at once' ? null : new Error('no line')
+      return path.endsWith('saveHomeworkAnswer') ? new Error('no line') : reply
+    }
+    await first.tap('继续作答')
+    await first.tap('取消')
+    const visit = () => showScreen(homework())
+    if (when !== 'at once') {
+      await expect.poll(() => host.bodiesOf('getHomeworkAnswerScore').length).toBe(2)
+      expect(first.view.textContent).not.toContain('网络开了小差~')
+      trouble = null
+    }
+    const second = when === 'at once' ? first : visit()
+    await second.shows('80分')
+    await expect.poll(() => String(host.store.get(kept))).not.toContain('s1')
+    score = null
+    const sentBack = visit()
+    await expect.poll(() => sentBack.view.querySelector('ul')?.textContent).toBe('逐句跟读去完成')
+  },
+)
 
 test('who leaves before the scores have come has finished the homework all the same', async () => {
   const finished = hearFinished()

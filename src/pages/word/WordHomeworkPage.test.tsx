@@ -113,11 +113,9 @@ test.each([
   }
   const wordReading = [{ wordId: 'w1', score: 80 }]
   host.store.set('word_answer_pupil_i1', JSON.stringify({ wordReading }))
-  const { tap, shows, navigator } = showScreen(homework(type, { taskId: 'i1' }))
+  const { tap, shows } = showScreen(homework(type, { taskId: 'i1' }))
   await tap('继续作答')
-  await tap('取消')
-  await expect.poll(() => navigator.current?.settings.name).toBe('WordHomeworkPage')
-  await tap('继续作答')
+  await tap('确定')
   await shows('80分')
   expect(saves).toBe(count)
 })

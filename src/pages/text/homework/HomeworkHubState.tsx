@@ -5,7 +5,7 @@ import { PicturePage } from '@/common/base/PicturePage.tsx'
 import { FinishCourseTask } from '@/common/config/FinishCourseTask.ts'
 import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
 import type { ModuleKey } from '@/common/report/ModuleKey.ts'
-import type { KnownAnswers } from '@/common/run/sendOnce.ts'
+import { forgetSent, hasArrived, type KnownAnswers, placeOf } from '@/common/run/sendOnce.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import type { BaseWidget } from '@/plugins/base_kit/base/widgets/BaseWidget.ts'
 import type { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
@@ -29,6 +29,7 @@ interface HubPage extends AppWidget, HomeworkItem {
 
 /** The answers that wait on the phone, in a part for each way of practising. */
 interface KeptAnswers {
+  hasAnswers(practiceType: number): boolean
   clearAnswers(practiceType: number): void
 }
 
@@ -107,7 +108,7 @@ export abstract class HomeworkHubState<
   }
 
   /** Without `loadData` it only looks again at the answers that wait on the phone. */
-  private async _loadData({ loadData = true } = {}): Promise<void> {
+  private async _loadData({ loadData = true, tellsFailure = true } = {}): Promise<void> {
     this.isDataWanted ||= loadData
     this.isOutdated = false
     const load = ++this.loads
@@ -132,7 +133,7 @@ export abstract class HomeworkHubState<
       if (isOvertaken() || TransportError.isCancel(error)) return
       this.isOutdated = true
       // A pupil who is at something else meets a new load on the way back.
-      if (this.context.route?.isCurrent && !isKnownFailure(error)) this.tellLoadFailure()
+      if (tellsFailure && this.context.route?.isCurrent && !isKnownFailure(error)) this.tellLoadFailure()
     }
     await this.refreshAnswers().catch(error => this.printLog(String(error)))
     if (isOvertaken()) return
@@ -170,8 +171,25 @@ export abstract class HomeworkHubState<
 
   private async refreshAnswers() {
     this.answerCacheModel = await this.readAnswers(this.account)
+    await this.dropArrived()
     for (const type of this.practiceTypes) type.status = this.statusOf(type)
     this.allFinished = this.practiceTypes.every(({ score }) => score !== null)
+  }
+
+  /** Answers whose receipt was lost would go in again, should the teacher send them back. */
+  private async dropArrived() {
+    const pupilId = UserData.loggedUserData?.id
+    const kept = this.answerCacheModel
+    const arrived: number[] = []
+    for (const { practiceType, score } of this.practiceTypes) {
+      if (practiceType === null || score === null || !kept.hasAnswers(practiceType)) continue
+      if (await hasArrived(pupilId, placeOf(practiceType, this.itemId), score)) arrived.push(practiceType)
+    }
+    // A run that has been opened meanwhile keeps its own.
+    if (arrived.length === 0 || this.isOpening || kept !== this.answerCacheModel) return
+    for (const practiceType of arrived) kept.clearAnswers(practiceType)
+    if (!(await this.storeAnswers(this.account))) return
+    for (const practiceType of arrived) forgetSent(pupilId, placeOf(practiceType, this.itemId))
   }
 
   private async toExamPage(item: PracticeTypes): Promise<void> {
@@ -195,7 +213,9 @@ export abstract class HomeworkHubState<
   private comeBack(item: PracticeTypes, { refreshData, refreshCache, isUnsure }: PageStatusData) {
     if (refreshData) item.isHandedIn = this.hasNews = !isUnsure
     if (isUnsure) this.tellLists({ isUnsure })
-    if (refreshData || refreshCache) void this._loadData({ loadData: refreshData })
+    // Without a receipt the pupil has been told already that the network fails.
+    if (refreshData || refreshCache || isUnsure)
+      void this._loadData({ loadData: refreshData || isUnsure, tellsFailure: refreshData })
     if (refreshData) this.onHandedIn(item)
   }
 
@@ -217,6 +237,7 @@ export abstract class HomeworkHubState<
   private async redoHomework(item: PracticeTypes) {
     if (item.status !== null && item.practiceType !== null) {
       this.answerCacheModel.clearAnswers(item.practiceType)
+      forgetSent(UserData.loggedUserData?.id, placeOf(item.practiceType, this.itemId))
       await this.storeAnswers(this.account)
       this.setState(() => {
         item.status = this.statusOf(item)

@@ -3,6 +3,7 @@ import type { ExerciseRunState } from '@/common/run/ExerciseRunState.ts'
 import { meanScore } from '@/common/run/meanScore.ts'
 import { noteReadings, type Readings } from '@/common/run/noteReadings.ts'
 import { saveHomeworkRequest } from '@/common/run/saveHomeworkRequest.ts'
+import { placeOf } from '@/common/run/sendOnce.ts'
 import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import { toJsonText } from '@/platform/json.ts'
@@ -182,7 +183,10 @@ export function TextExerciseRun<
       const given = this.givenAnswers
       const score = meanScore([...given.values()].map(answer => answer.score))
       const answers = [...given.values()].map(({ audioUrl }) => audioUrl).join()
-      const sent = { place: widget.ossURLsItemItemId(), answers, result: score }
+      const place = widget.isHomework
+        ? placeOf(widget.practiceType.value, widget.answerId)
+        : widget.ossURLsItemItemId()
+      const sent = { place, answers, result: score }
       return this.sendOnce(sent, widget.known, async () => {
         const infoUrl = await this.uploadAnswers(toJsonText(this.documentOf(given)))
         if (infoUrl === null) return false

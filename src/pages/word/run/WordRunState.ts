@@ -1,5 +1,6 @@
 import { ExaminationCacheUtils } from '@/common/cache/ExaminationCacheUtils.ts'
 import { PagedRunState } from '@/common/run/PagedRunState.tsx'
+import { placeOf } from '@/common/run/sendOnce.ts'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import type { WordExamType } from '@/pages/enum/WordExamType.ts'
 import { toJsonText } from '@/platform/json.ts'
@@ -94,7 +95,7 @@ export abstract class WordRunState<
     const answers = this.answersOfHomework
     if (answers.size === 0) return true
     const { itemId, courseTask, known } = this.widget
-    const place = `${this.examType.value}_${itemId ?? courseTask?.id}`
+    const place = placeOf(this.examType.value, itemId ?? courseTask?.id ?? null)
     const sent = { place, answers: toJsonText(answers), result: this.scoreOf(answers) }
     return this.sendOnce(sent, known, async () => {
       const request = await this.homeworkRequest(answers)
