@@ -1,6 +1,6 @@
 import { lenientDecimal } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 import { lenientInteger, lenientText, serverRecord } from '@/plugins/base_kit/base/utils/serverRecord.ts'
-import { canAnswer, isFinished } from './itemStatus.ts'
+import { canAnswer, handedIn, isFinished } from './itemStatus.ts'
 
 /** One exercise of a course task. */
 export class CourseTaskDetailsItem extends serverRecord({
@@ -25,5 +25,10 @@ export class CourseTaskDetailsItem extends serverRecord({
 
   get canRedo(): boolean {
     return canAnswer(this.status, this.answerTimes)
+  }
+
+  /** The item once its answers are with the server. */
+  handedIn(): CourseTaskDetailsItem {
+    return new CourseTaskDetailsItem({ ...this, status: Number(handedIn) })
   }
 }

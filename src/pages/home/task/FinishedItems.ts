@@ -2,9 +2,10 @@ import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx
 import { handedIn, type ItemStatus, isFinished } from '@/publicModel/itemStatus.ts'
 import { sendWordErrors } from './sendWordErrors.ts'
 
-interface Item {
+interface Item<T> {
   readonly id: string | null
   readonly status: ItemStatus
+  handedIn(): T
 }
 
 interface FinishedOptions {
@@ -13,16 +14,21 @@ interface FinishedOptions {
   isUnsure?: boolean
 }
 
+/** Milliseconds by which the server's list may be behind its receipt. No teacher sends homework back as quickly. */
+const delay = 10_000
+
 /**
  * Exercises that the pupil has just finished, of which the list still shows the former status. Their word errors wait
  * until the server knows of it.
  */
-export class FinishedItems<T extends Item> {
+export class FinishedItems<T extends Item<T>> {
   /** The host does not say which item it has finished. */
   private lastOpened: T | null = null
   private readonly waiting = new Set<string>()
   /** Those that may be older in the list than what the pupil has done, and whether that is sure. */
   private readonly outdated = new Map<string, boolean>()
+  /** When the receipt came. The host tells of none. */
+  private readonly receipts = new Map<string, number>()
   private loadCount = 0
 
   /** `reload` asks the server, and gives what the list has then. */
@@ -36,6 +42,8 @@ export class FinishedItems<T extends Item> {
     const id = item?.id || this.lastOpened?.id
     if (!id) return
     this.outdated.set(id, !isUnsure)
+    if (item?.id && !isUnsure) this.receipts.set(id, performance.now())
+    else this.receipts.delete(id)
     if (!skipFollowUp) this.waiting.add(id)
   }
 
@@ -52,7 +60,8 @@ export class FinishedItems<T extends Item> {
       this.loadCount += 1
       for (const id of outdated) {
         // An open one was sent back by the teacher, or the server's list is late: that shows when it is opened.
-        if (items.some(item => item.id === id && !isFinished(item.status))) this.outdated.set(id, false)
+        if (items.some(item => item.id === id && !isFinished(item.status)))
+          this.outdated.set(id, this.isJustHandedIn(id))
         else this.outdated.delete(id)
       }
       for (const id of ids) {
@@ -60,6 +69,10 @@ export class FinishedItems<T extends Item> {
         if (items.some(item => item.id === id && isFinished(item.status))) sendWordErrors(id)
       }
     }
+  }
+
+  private isJustHandedIn(id: string | null): boolean {
+    return performance.now() - (this.receipts.get(id ?? '') ?? Number.NEGATIVE_INFINITY) < delay
   }
 
   /** Where an item stands, as the pupil knows it. */
@@ -82,7 +95,9 @@ export class FinishedItems<T extends Item> {
     try {
       const { loadCount } = this
       const items = await this.reload()
-      return loadCount === this.loadCount ? null : (items.find(item => item.id === id) ?? null)
+      const item = loadCount === this.loadCount ? null : items.find(each => each.id === id)
+      if (!item) return null
+      return isFinished(item.status) || !this.isJustHandedIn(id) ? item : item.handedIn()
     } finally {
       release()
     }

@@ -11,6 +11,7 @@ import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { TestHost } from '@/platform/fixtures/TestHost.ts'
 import { asMap, parseJson } from '@/platform/json.ts'
 import { NetConfig } from '@/plugins/net/core/NetConfig.ts'
+import { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
 import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { ScopeContext } from '@/toolkit/BuildContext.ts'
 import { Navigator } from '@/toolkit/Navigator.ts'
@@ -138,6 +139,47 @@ test.each([
   isDown = false
   tapRow()
   await expect.poll(opened).toEqual([0, 1])
+})
+
+test.each([
+  [
+    'homework',
+    () => new TaskBagDetailsPage('bag'),
+    (isUnsure: boolean) =>
+      new FinishHomeworkTask({ taskItem: new TaskBadDetailsData({ id: 'a' }), isUnsure }),
+  ],
+  [
+    'course task',
+    () => new CourseTaskDetailsPage(new CourseTaskModel({ id: 't' })),
+    (isUnsure: boolean) =>
+      new FinishCourseTask({ taskItem: new CourseTaskDetailsItem({ id: 'a' }), isUnsure }),
+  ],
+])('%s does not open as new right after its receipt, however late the list is', async (_, page, finish) => {
+  const host = new FakeHost()
+  const itemList = [{ ...hostItem, status: 0 }]
+  host.backend = path => ({
+    state: 11,
+    data: path.endsWith('ByCourse') ? [{ id: 't', itemList }] : { itemList },
+  })
+  const opened = () => host.callsOf('task').map(({ item }) => Number(asMap(parseJson(String(item)))?.status))
+  const screen = showScreen(page())
+  const tapRow = () => {
+    const buttons = [...screen.view.querySelectorAll('button')]
+    buttons.find(each => /朗读课文|已完成|去完成/.test(each.textContent ?? ''))?.click()
+  }
+  await screen.shows('去完成')
+  finish(false).fireEvent()
+  await expect.poll(() => host.sent('request')).toHaveLength(2)
+  await new Promise(resolve => setTimeout(resolve, 50))
+  expect(screen.view.textContent).toContain('已完成')
+  tapRow()
+  await expect.poll(opened).toEqual([1])
+
+  // What falls short of what the teacher asks is to be done again at once.
+  finish(true).fireEvent()
+  await screen.shows('去完成')
+  tapRow()
+  await expect.poll(opened).toEqual([1, 0])
 })
 
 test('a list that did not load while the pupil was elsewhere says nothing there, and loads again once they are back', async () => {
