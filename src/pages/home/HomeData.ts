@@ -57,6 +57,8 @@ export class HomeData {
   courseTasks: readonly CourseTaskModel[] | null = null
   mockExams: readonly ExamOnlineData[] | null = null
   examRooms: readonly ExamRoomDataDetails[] | null = null
+  /** Whose tasks these are. */
+  private clazzId: string | null = null
 
   get unfinishedMockExamCount(): number {
     return this.mockExamNotice?.unfinishedMockExamCount ?? 0
@@ -100,6 +102,12 @@ export class HomeData {
   /** A refusal leaves the modules that are there. */
   takeModules(reply: Reply): void {
     this.recommendModules = read(reply, recommendedModules) ?? this.recommendModules
+  }
+
+  /** Before the replies are taken over: another class has other tasks, also where its lists are refused. */
+  takeClass(clazzId: string | null): void {
+    if (clazzId !== this.clazzId) this.homeworkBags = this.mockExams = this.courseTasks = null
+    this.clazzId = clazzId
   }
 
   /** Answers whether the pupil was taken out of their class. */

@@ -164,6 +164,7 @@ export abstract class HomeLoadState<W extends AppWidget> extends VLRefresher(App
       if (news) storeAssistant(news.assistantInfo)
       if (!refreshTask) return
       this._hasFailed = [bags, exams, courseTasks, examRooms].some(reply => reply?.isSuccess === false)
+      data.takeClass(pupil?.clazzId ?? null)
       data.takeMockExams(exams)
       data.takeCourseTasks(courseTasks)
       data.takeExamRooms(examRooms)

@@ -171,6 +171,22 @@ test('a refused list of tasks stays as it was, and is not told as empty where th
   await sees('Unit 2')
 })
 
+test.each([
+  ['another class', 'c1'],
+  ['no class', null],
+])(
+  'who comes from %s, and is refused the list of the new one, does not read that of before',
+  async (_, clazzId) => {
+    logIn('ben', { clazzId })
+    await sees(clazzId ? 'Unit 1' : '加入班级')
+    replies = { [bagsPath]: { state: 30, note: '系统繁忙' } }
+    logIn('ben', { clazzId: 'c2' })
+    EnentBusUtils.eventBus.fire(new NavigationHome())
+    await sees('加载失败，请下拉刷新')
+    expect(view.textContent).not.toContain('Unit 1')
+  },
+)
+
 test('a load that fails after the host has closed the tab raises no error', async () => {
   await sees('Unit 1')
   const errors: unknown[] = []
