@@ -78,22 +78,35 @@ test('a score is rounded before it counts', async () => {
   await expect.poll(() => host.bodiesOf('/save')).toMatchObject([{ score: 40 }])
 })
 
-test('an earlier entry with the same text is replaced only by a pupil who agrees', async () => {
-  server.materialList = () => ({ state: 11, data: { readingData: [{ id: 'm1', activityWorksId: 'w0' }] } })
-  server.getWorksStatById = () => ({ state: 11, data: { totalLikes: 3, rank: 2 } })
-  const { tap, shows, hides, top } = open()
-  const question = '你之前的作品已收获3个点赞，发布后会直接覆盖原作品，点赞与排名（当前排名: 2）将重新计算'
-  await tap('发布作品')
-  await shows(question)
-  await tap('取消')
-  await hides(question)
-  expect(host.bodiesOf('/save')).toEqual([])
-  await tap('发布作品')
-  await shows(question)
-  await tap('确定')
-  await expect.poll(top).toBe('EventsReadingWorksDetailPage')
-  expect(host.bodiesOf('/save')).toHaveLength(1)
-})
+test.each([
+  [
+    'agrees',
+    { state: 11, data: { totalLikes: 3, rank: 2 } },
+    '你之前的作品已收获3个点赞，发布后会直接覆盖原作品，点赞与排名（当前排名: 2）将重新计算',
+  ],
+  [
+    'agrees, also where nobody tells its likes',
+    { state: 30, note: '维护中' },
+    '发布后会直接覆盖你之前的作品，点赞与排名将重新计算',
+  ],
+])(
+  'an earlier entry with the same text is replaced only by a pupil who %s',
+  async (_, statistics, question) => {
+    server.materialList = () => ({ state: 11, data: { readingData: [{ id: 'm1', activityWorksId: 'w0' }] } })
+    server.getWorksStatById = () => statistics
+    const { tap, shows, hides, top } = open()
+    await tap('发布作品')
+    await shows(question)
+    await tap('取消')
+    await hides(question)
+    expect(host.bodiesOf('/save')).toEqual([])
+    await tap('发布作品')
+    await shows(question)
+    await tap('确定')
+    await expect.poll(top).toBe('EventsReadingWorksDetailPage')
+    expect(host.bodiesOf('/save')).toHaveLength(1)
+  },
+)
 
 test('who has agreed already on the page of the earlier entry is not asked again', async () => {
   server.materialList = () => ({ state: 11, data: { readingData: [{ id: 'm1', activityWorksId: 'w0' }] } })

@@ -10,6 +10,7 @@ import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { DateUtil } from '@/plugins/base_kit/base/utils/DateUtil.ts'
 import { VLWillPopScope } from '@/plugins/base_kit/base/widgets/VLWillPopScope.tsx'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import { ApiError } from '@/plugins/net/error/ApiError.ts'
 import type { BucketPathModel } from '@/plugins/object_storage/BucketPathModel.ts'
 import { RevirovIDAviVUDUvizad } from '@/plugins/object_storage/RevirovIDAviVUDUvizad.ts'
 import { UserData } from '@/publicModel/UserData.ts'
@@ -31,6 +32,9 @@ import { SmallButton } from './widgets/SmallButton.tsx'
 /** Three stars. */
 const leastScore = 40
 const tooLow = '只有作品分数等级达到3颗星(大于等于40分)，才能提交作品噢，您可以尝试重新朗读'
+
+/** Where the server does not tell what the earlier entry has reached. */
+const replacesUnknown = '发布后会直接覆盖你之前的作品，点赞与排名将重新计算。\n确认是否发布？'
 
 /** Milliseconds that a pupil who leaves waits for the server to say whether it has the entry. */
 const patience = 5000
@@ -155,13 +159,16 @@ export function EntryReview<T extends Constructor<SubmissionState>>(Base: T) {
       const materials: { id: string | null; activityWorksId: string | null }[] = [...dubs, ...readings]
       const entryId = materials.find(({ id }) => id === materialId)?.activityWorksId
       if (!VLString.isNotEmpty(entryId)) return false
-      const statistics = EventsWorksModel.fromJson({
-        ...(await requestWorksStat(this, entryId)),
-        id: entryId,
+      const statistics = await requestWorksStat(this, entryId).catch(error => {
+        if (error instanceof ApiError) return null
+        throw error
       })
-      const { totalLikes = null, rank = null } = statistics ?? {}
-      this.showMessageDialog('', {
-        msgTextSpan: <ReplaceWarning entry="你之前的作品" action="发布" {...{ totalLikes, rank }} />,
+      const { totalLikes = null, rank = null } =
+        EventsWorksModel.fromJson({ ...statistics, id: entryId }) ?? {}
+      this.showMessageDialog(statistics ? '' : replacesUnknown, {
+        msgTextSpan: statistics && (
+          <ReplaceWarning entry="你之前的作品" action="发布" {...{ totalLikes, rank }} />
+        ),
         confirmCallback: () => {
           this._mayReplace = true
           void this._publish()
