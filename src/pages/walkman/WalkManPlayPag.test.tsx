@@ -65,6 +65,18 @@ test('homework that does not come can be tried again, and an answer that gets lo
   events.unsubscribe()
 })
 
+test('an open play list closes with the page when the last item has been heard', async () => {
+  let arrive = () => {}
+  troubles[savePath] = [new Promise<void>(resolve => (arrive = resolve))]
+  const item = task()
+  const { tap, shows, closed, navigator } = showScreen(new WalkManPlayPag({ task: item, taskList: [item] }))
+  await tap('播放列表')
+  await shows('播放列表（1）')
+  arrive()
+  await closed
+  expect(navigator.routes).toHaveLength(1)
+})
+
 test('homework that was heard, but not handed in, is sent when the pupil comes back, and not heard again', async () => {
   const open = () => {
     const item = task()

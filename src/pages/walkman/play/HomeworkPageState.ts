@@ -13,11 +13,13 @@ export class HomeworkPageState extends TaskPageState<HomeworkPlayer> {
     })
   }
 
-  /** Also from under a sheet or the film that fills the screen. */
+  /** Also from under the film that fills the screen. An open sheet of the page goes with it. */
   private _leave() {
-    if (!this.mounted) return
+    if (!this.isOpen) return
     const { navigator, route } = this.context
-    if (route) navigator.removeRoute(route)
+    if (!route) return
+    if (navigator.currentPage === route) navigator.popUntil(each => each === route)
+    navigator.removeRoute(route)
   }
 
   private _askToRetry(): Promise<boolean> {
