@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { Navigator } from './Navigator.ts'
-import { PageRoute } from './Route.ts'
+import { ModalRoute, PageRoute } from './Route.ts'
 
 const page = (name: string) => new PageRoute(() => null, { settings: { name }, animated: false })
 const names = ({ routes }: Navigator) => routes.map(({ settings }) => settings.name)
@@ -32,4 +32,16 @@ test('a page that is left while it takes the place of another leaves nothing of 
   navigator.settled(done)
   expect(navigator.snapshot.map(({ route }) => route.settings.name)).toEqual(['/'])
   expect(told).toEqual(['/'])
+})
+
+test('a page goes with the sheets over it, and leaves other pages above with theirs', () => {
+  const navigator = new Navigator()
+  const quiz = page('quiz')
+  const sheet = (name: string) => new ModalRoute(() => null, 'sheet', { settings: { name } })
+  for (const route of [page('/'), quiz, sheet('word'), page('details'), sheet('share')]) {
+    void navigator.push(route)
+  }
+  navigator.removePage(quiz)
+  navigator.removePage(quiz)
+  expect(names(navigator)).toEqual(['/', 'details', 'share'])
 })

@@ -124,6 +124,16 @@ export class Navigator {
     this.tell('didRemove', route, previous)
   }
 
+  /** Takes a screen away, wherever it lies, and the sheets and dialogs over it. Another screen above them stays. */
+  removePage(page: Route, result: unknown = null): void {
+    if (!page.isActive) return
+    const above = this.routes.slice(this.routes.indexOf(page) + 1)
+    const next = above.findIndex(({ opaque }) => opaque)
+    const sheets = next < 0 ? above : above.slice(0, next)
+    for (const sheet of sheets.reverse()) this.removeRoute(sheet)
+    this.removeRoute(page, result)
+  }
+
   // What the view calls and reads.
 
   get snapshot(): readonly RouteEntry[] {

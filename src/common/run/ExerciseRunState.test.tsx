@@ -3,6 +3,7 @@ import { AppWidget } from '@/common/base/AppWidget.ts'
 import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
+import { showModal } from '@/plugins/base_ui/widgets/showModal.ts'
 import { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { ExerciseRunState } from './ExerciseRunState.ts'
@@ -130,6 +131,16 @@ test('answers are handed in once, with the time at the questions alone, and the 
   expect(run.sent).toEqual([{ time: 5 }, { time: 5 }])
   expect(stored).toEqual([])
   expect(told).toEqual([true, false])
+})
+
+test('a sheet that comes while the answers are on their way does not outlive the exercise', async () => {
+  const run = open()
+  const { navigator } = run
+  await run.tap('answer')
+  await run.tap('answer')
+  void showModal({ navigator, route: null }, () => 'a word')
+  await run.closed
+  expect(navigator.routes).toHaveLength(1)
 })
 
 test('lists do not take for done what the teacher does not accept', async () => {

@@ -336,7 +336,7 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
   protected leave(): void {
     if (!this.mounted) return
     const { navigator, route } = this.context
-    if (route) navigator.removeRoute(route, this._pageStatusData)
+    if (route) navigator.removePage(route, this._pageStatusData)
   }
 
   override dispose(): void {

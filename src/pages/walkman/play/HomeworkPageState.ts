@@ -13,13 +13,11 @@ export class HomeworkPageState extends TaskPageState<HomeworkPlayer> {
     })
   }
 
-  /** Also from under the film that fills the screen. An open sheet of the page goes with it. */
+  /** Also from under a sheet or the film that fills the screen. */
   private _leave() {
-    if (!this.isOpen) return
+    if (!this.mounted) return
     const { navigator, route } = this.context
-    if (!route) return
-    if (navigator.currentPage === route) navigator.popUntil(each => each === route)
-    navigator.removeRoute(route)
+    if (route) navigator.removePage(route)
   }
 
   private _askToRetry(): Promise<boolean> {

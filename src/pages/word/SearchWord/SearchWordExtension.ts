@@ -26,7 +26,7 @@ export function SearchWordExtension<T extends Constructor<BaseWidgetState>>(Base
         isOpened => this.didAppearOfWordDialog(isOpened),
         isClosed => this.didDisappearOfWordDialog(isClosed),
       )
-      if (!dialog || !this.mounted) return null
+      if (!dialog || !this.isOpen) return null
       void dialog.showDialog(this.context)
       return dialog.word
     }
