@@ -6,6 +6,7 @@ import type { SchoolNotice } from '@/publicModel/SchoolNotice.ts'
 import type { StudyVoucherModel } from '@/publicModel/StudyVoucherModel.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
+import type { Route } from '@/toolkit/Route.ts'
 import { AssistantCard } from './AssistantCard.tsx'
 import { openVipListPage } from './openVipListPage.ts'
 import { readAssistant } from './readAssistant.ts'
@@ -42,9 +43,16 @@ const notIncluded: Reason = {
   isRenewal: false,
 }
 
+/** Screens whose dialog is on its way. A second tap before it is there opens no other. */
+const beingTold = new WeakSet<Route>()
+
 async function tell(context: BuildContext, reason: Reason, onConfirm: Action, options: LeaveOptions = {}) {
+  const { route } = context
+  if (!route || beingTold.has(route)) return
+  beingTold.add(route)
   const assistant = await readAssistant()
-  if (!context.route?.isActive) return
+  beingTold.delete(route)
+  if (!route.isActive) return
   const { plain, withAssistant, isRenewal } = reason
   if (assistant) {
     VipUtils.showAssistantDialog(context, withAssistant, assistant, isRenewal, onConfirm, options)

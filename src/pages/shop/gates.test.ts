@@ -144,6 +144,16 @@ test.each([
   expect(shown.mock.calls[0]?.[1]).toBe(dialogs['not included'][text])
 })
 
+test('a second tap on what is locked opens no second dialog', async () => {
+  const tapTwice = () => {
+    VipUtils.noPermission(context)
+    VipUtils.noPermission(context)
+    return true
+  }
+  expect(await told(tapTwice)).toBe('not included')
+  expect(await told(tapTwice)).toBe('not included')
+})
+
 test('a dialog does not follow a pupil who has left the screen', async () => {
   UserContext.shared.userData = people['no card']
   shown.mockClear()
