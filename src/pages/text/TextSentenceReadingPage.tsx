@@ -69,11 +69,14 @@ class _TextSentenceReadingPageState extends SentenceRun(followingPart, {
   private _isAutoMode = false
   /** Leaves out the model. */
   private _isSpeedReading = false
+  /** In automatic mode the current sentence is to be read, whether or not it has a score from before. */
+  private isAwaited = false
+  private isLookingUp = false
 
   override initState(): void {
     super.initState()
     const returns = AppLifecycle.changes.pipe(skip(1)).subscribe(state => {
-      if (state === 'resumed') this.goOnWhenOpen()
+      if (state === 'resumed') this.goOnWhenAwaited()
     })
     this.vlAddStreamSubscription('lifecycle', returns)
   }
@@ -84,15 +87,23 @@ class _TextSentenceReadingPageState extends SentenceRun(followingPart, {
   }
 
   /** The pupil is back from something else. */
-  private goOnWhenOpen() {
-    if (this.current && !this.isDone(this.current)) this.goOnByItself()
+  private goOnWhenAwaited() {
+    if (this.isAwaited) this.goOnByItself()
+  }
+
+  private readonly onLookUp = async (end: Promise<void>) => {
+    this.isLookingUp = true
+    await end
+    this.isLookingUp = false
+    this.goOnWhenAwaited()
   }
 
   private goOnByItself() {
     const { current } = this
     if (!this._isAutoMode) return
+    this.isAwaited = true
     setTimeout(() => {
-      if (current !== this.current || !this.mayGoOn) return
+      if (current !== this.current || !this.isAwaited || !this.mayGoOn) return
       const { controlsState } = this.reader.control
       if (this._isSpeedReading) void controlsState?.startRecord()
       else void controlsState?.startPlayAudio()
@@ -101,7 +112,7 @@ class _TextSentenceReadingPageState extends SentenceRun(followingPart, {
 
   /** Nothing starts under a dialog, behind another app, or beside what is under way, such as handing in. */
   private get mayGoOn(): boolean {
-    if (!this.mounted || !this._isAutoMode || this.isLeaving) return false
+    if (!this.mounted || !this._isAutoMode || this.isLeaving || this.isLookingUp) return false
     const { isBusy, isEngineReady, reader } = this
     const isFree = !isBusy && isEngineReady && reader.control.controlStatus === 'Inactive'
     const isSeen = AppLifecycle.state === 'resumed' && this.context.route?.isCurrent === true
@@ -114,6 +125,7 @@ class _TextSentenceReadingPageState extends SentenceRun(followingPart, {
 
   /** On to the next open sentence. Those that the pupil has left out before stay open. */
   protected override onKept(): void {
+    this.isAwaited = false
     if (!this._isAutoMode || !this.current) return
     const next = this.questions.slice(this.questions.indexOf(this.current)).find(each => !this.isDone(each))
     if (next) this._beActive(next)
@@ -121,7 +133,7 @@ class _TextSentenceReadingPageState extends SentenceRun(followingPart, {
 
   protected override async _halfwayExit(remainingCount: number): Promise<void> {
     await super._halfwayExit(remainingCount)
-    this.goOnWhenOpen()
+    this.goOnWhenAwaited()
   }
 
   private readonly flipMode = () => {
@@ -152,6 +164,7 @@ class _TextSentenceReadingPageState extends SentenceRun(followingPart, {
             {...this.cardOf(sentence, index)}
             count={questions.length}
             onBeActive={_isAutoMode ? null : this._beActive}
+            onLookUp={this.onLookUp}
           />
         ))}
         <div className={styles.submit}>

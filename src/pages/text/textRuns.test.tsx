@@ -279,6 +279,29 @@ test('in automatic mode the app records after the model, and goes on to the next
   expect(stored()).toMatchObject({ B: { score: 70 }, C: { score: 80 } })
 })
 
+test('in automatic mode a sentence that is read again waits while one of its words is looked up', async () => {
+  host.backend = () => ({ state: 11, data: { id: 'w1', name: 'kite' } })
+  const ext = read(95, [{ char: 'kite', score: 95 }])
+  const run = showScreen(
+    new TextSentenceReadingPage([sentence('kite'), sentence('B')], {
+      textModel: text,
+      itemId: 'i1',
+      answerCacheModel: TextAnswerCacheModel.fromJson({ textSentenceReading: { kite: ext } }),
+    }),
+  )
+  await run.tap('第1/2句')
+  await run.tap('手动模式')
+  await run.tap('跟读')
+  const words = [...run.view.querySelectorAll<HTMLElement>('[role=button]')]
+  words.find(each => each.textContent === 'kite')?.click()
+  await run.shows('单词详情')
+  await new Promise(resolve => setTimeout(resolve, 500))
+  expect(host.callsOf('start')).toHaveLength(0)
+  run.navigator.pop()
+  await host.score({ overall: 70 })
+  await run.shows('70.0')
+})
+
 test('outside homework the phone keeps each answer until all are saved', async () => {
   const kept = new Map<unknown, unknown>([['TheText_Sentence_7_5-T1-A', read(88).ext]])
   host.replies.AnswerData = ({ type, answerId, data }) => {

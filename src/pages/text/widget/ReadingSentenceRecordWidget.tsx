@@ -6,13 +6,14 @@ import type { SentenceList } from '../cache/SentenceList.ts'
 import type { Sentences } from '../model/Sentences.ts'
 import { viewOf } from '../run/resultViews.ts'
 import styles from './ReadingSentenceRecordWidget.module.css'
-import { ScoredText } from './ScoredText.tsx'
+import { type OnLookUp, ScoredText } from './ScoredText.tsx'
 import { type ReadSentence, SentenceCard } from './SentenceCard.tsx'
 import { Translation } from './Translation.tsx'
 
 interface ReadingSentenceProps extends ReadSentence {
   /** Makes the sentence the current one. Null while the pupil does not choose. */
   onBeActive: ((sentence: Sentences) => void) | null
+  onLookUp: OnLookUp
 }
 
 function wordsOf({ evaluatingType }: Sentences, answer: SentenceList | null) {
@@ -31,6 +32,7 @@ export const ReadingSentenceRecordWidget = memo(function ReadingSentenceRecordWi
   isLocked,
   showTranslation,
   onBeActive,
+  onLookUp,
   ...card
 }: ReadingSentenceProps) {
   const shown = isLocked ? null : answer
@@ -47,7 +49,7 @@ export const ReadingSentenceRecordWidget = memo(function ReadingSentenceRecordWi
         className={styles.text}
         style={isOneColor ? { color: argbToCss(scoreColor(score ?? 0)) } : undefined}
       >
-        <ScoredText text={sentence.originalText ?? ''} words={wordsOf(sentence, shown)} />
+        <ScoredText text={sentence.originalText ?? ''} words={wordsOf(sentence, shown)} onLookUp={onLookUp} />
       </p>
       {showTranslation && <Translation text={sentence.translatedText} />}
     </SentenceCard>
