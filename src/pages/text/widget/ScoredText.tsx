@@ -41,7 +41,9 @@ class ScoredWordsState extends SearchWordExtension(AppWidgetState)<ScoredWords> 
   override build(): ReactNode {
     const { text, words, onLookUp } = this.widget
     const onTapBlock = (word: string) => {
-      const end = this.showDialogOnTapWord(word).then(() => whenUncovered(this.context))
+      // The screen may have been left before the word is found.
+      const { context } = this
+      const end = this.showDialogOnTapWord(word).then(() => whenUncovered(context))
       onLookUp?.(end)
     }
     return new OralEvaluatedItemRichTextV2(text, words, {}, { onTapBlock }).richText
