@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, inject, test } from 'vitest'
 import { Phone } from './Phone.ts'
 
 const isOnTop = (phone: Phone, name: string) =>
@@ -73,6 +73,33 @@ test('the second tap of a double tap does not press the button that has come in 
   expect(await phone.answers()).toEqual({})
   await phone.tap('完成')
   await phone.arrivedAt('ReportWebViewPage')
+  expect(phone.errors).toEqual([])
+  await phone.close()
+})
+
+test('among words read before a double tap turns one page, and the way back from leaving goes to the open one', async () => {
+  const read = ['kite', 'breakfast', 'look-forward-to-hearing-from-you'].map(name => ({
+    wordId: `w-${name}`,
+    score: 80,
+    result: { overall: 80 },
+  }))
+  const phone = await Phone.open({
+    sample: `wordQuiz&backend=${encodeURIComponent(inject('standins').backend)}`,
+    pupil: 'junior',
+    store: { 'word_answer_linxiaoyu_quiz-words': JSON.stringify({ wordReading: read }) },
+  })
+  const word = (name: string) => phone.top.getByRole('heading', { name }).waitFor()
+  await phone.tap('朗读单词 作业')
+  await phone.tap('3/5 单词列表')
+  await phone.top.getByRole('button', { name: /^1 ?kite/ }).tap()
+  await word('kite')
+  await tapAgain(phone, '左滑读下一个', 250)
+  await phone.page.waitForTimeout(600)
+  await word('breakfast')
+  await phone.back()
+  await phone.see(/你还有 2 个单词没练习完哦~/)
+  await phone.back()
+  await word('extraordinarily')
   expect(phone.errors).toEqual([])
   await phone.close()
 })

@@ -6,6 +6,7 @@ import { BasePageView } from '@/plugins/base_ui/widgets/BasePageView.tsx'
 import { PageController } from '@/plugins/base_ui/widgets/PageController.ts'
 import { QuicklyAlwaysScrollableScrollPhysics } from '@/plugins/base_ui/widgets/QuicklyAlwaysScrollableScrollPhysics.ts'
 import { ScrollPhysics } from '@/plugins/base_ui/widgets/ScrollPhysics.ts'
+import { skipEcho } from '@/toolkit/useSingleTaps.ts'
 import { ExerciseRunState } from './ExerciseRunState.ts'
 import styles from './PagedRunState.module.css'
 
@@ -102,7 +103,13 @@ export abstract class PagedRunState<W extends AppWidget = AppWidget> extends Exe
 
   /** The button that leads on from a page that was read aloud. Like a swipe it waits for a reading under way. */
   protected wayOn(text: string, go: () => unknown): { text: string; onTap: () => void } {
-    return { text, onTap: () => void (this.checkEvalRunningStatus() || go()) }
+    const onTap = () => {
+      if (this.checkEvalRunningStatus()) return
+      // The button of the next page comes to lie under the finger.
+      skipEcho()
+      go()
+    }
+    return { text, onTap }
   }
 
   private finishWhenPulled() {

@@ -120,6 +120,10 @@ export class WordReadPageState<W extends WordReadPage = WordReadPage> extends Wo
     else this._pageController.jumpToPage(this.findFirstNotDoneItem())
   }
 
+  protected override onHalfwayClosed(): void {
+    this._pageController.jumpToPage(this.findFirstNotDoneItem())
+  }
+
   protected override _showWordList(): void {
     if (!this.checkEvalRunningStatus()) super._showWordList()
   }

@@ -100,6 +100,9 @@ export abstract class WordRunPageState<
     return `${this.getDoneCountThisRound()}/${this._currentWordList.length}`
   }
 
+  /** The pupil has closed the sheet of what is missing without a choice. */
+  protected onHalfwayClosed(): void {}
+
   /** Tells what is missing. Whoever goes on or only closes the sheet is back at the questions. */
   protected override async _halfwayExit(count: number): Promise<void> {
     if (this.pageName) ReportManager.getInstance().addPagePath(PageName.quitUnfinishedWord)
@@ -111,6 +114,7 @@ export abstract class WordRunPageState<
       onContinue: () => {
         if (this._currentIndex < 0 || this.isPageAnswered(this._currentIndex)) void this._toNext()
       },
+      onClose: () => this.mounted && this.onHalfwayClosed(),
     })
     await this.whileAway(sheet)
   }

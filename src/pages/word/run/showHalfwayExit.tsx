@@ -14,6 +14,8 @@ interface HalfwayExit {
   rows: readonly ReactNode[]
   onQuit: () => void
   onContinue: () => void
+  /** The pupil has chosen neither, but closed the sheet. */
+  onClose: () => void
 }
 
 /** Shows a pupil who wants to leave what is missing. Ends when the sheet closes, in whatever way. */
@@ -21,7 +23,7 @@ export async function showHalfwayExit(context: BuildContext, exit: HalfwayExit):
   const sheet = (close: CloseModal<() => void>) => {
     const appBar = AppBarUtils.buildCommonAppBar(context, {
       backIcon: 'assets/images/public/icon_back_close.png',
-      onPressed: () => close(exit.onContinue),
+      onPressed: () => close(),
     })
     const buttons = (
       <WordRunButtons
@@ -47,5 +49,6 @@ export async function showHalfwayExit(context: BuildContext, exit: HalfwayExit):
     )
   }
   const action = await showModal(context, sheet, { barrierDismissible: false })
-  action?.()
+  if (action) action()
+  else exit.onClose()
 }
