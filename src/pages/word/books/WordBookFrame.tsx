@@ -91,7 +91,7 @@ export function WordBookFrame(props: WordBookFrameProps) {
             )}
           </div>
         )}
-        <div className={styles.words}>
+        <div className={`${styles.words} ${hasWords ? styles.practised : ''}`}>
           <WordBookModeContext value={mode}>{children}</WordBookModeContext>
         </div>
         {hasWords && (
