@@ -3,6 +3,7 @@ import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { CourseOrderListPage } from './CourseOrderListPage.tsx'
+import { courseOrders } from './model/CourseOrderModel.ts'
 
 test('an order that cannot be read takes none of the others away', async () => {
   const host = new FakeHost()
@@ -43,6 +44,23 @@ test('an order whose cancellation has lost its reply shows as cancelled, and lea
   })
   await shows('已取消')
   expect(host.toasts).toEqual(['取消订单成功'])
+  await navigator.maybePop()
+  await shows('暂无订单暂无订单')
+})
+
+test('an order that was cancelled as the network went leaves the lists once it is back', async () => {
+  let lose = () => {}
+  const { host, shows, navigator } = await cancel(order => {
+    order.orderState = 3
+    return new Promise((_, reject) => (lose = () => reject(new Error('lost'))))
+  })
+  await expect.poll(() => host.bodiesOf('/apiv2/shop/appCourseOrder/cancel')).toHaveLength(1)
+  const { backend } = host
+  host.backend = () => Promise.reject(new Error('no network'))
+  lose()
+  await expect.poll(() => host.bodiesOf(courseOrders.path)).toHaveLength(4)
+  expect(host.toasts).toEqual(['取消订单失败'])
+  host.backend = backend
   await navigator.maybePop()
   await shows('暂无订单暂无订单')
 })

@@ -121,14 +121,19 @@ export abstract class PagedState<
     }
   }
 
-  /** Answers whether it has succeeded. A failure leaves the rows that are shown, unless others are wanted. */
+  /**
+   * Answers whether it has succeeded. A failure leaves the rows that are shown, unless others are wanted, and who comes
+   * back from another screen meets a new load.
+   */
   protected async refresh({ tellsFailure = true } = {}): Promise<boolean> {
+    this.isOutdated = false
     try {
       await this.list.refresh()
       this.showRows()
       return true
     } catch (error) {
-      if (tellsFailure) this.tellFailure(error)
+      if (tellsFailure && this.isInFront) this.tellFailure(error)
+      this.isOutdated = true
       if (this.list.isOutdated) this.list.clear()
       else if (this.loadDataStatus !== 'loading') return false
       this.showLoadFailure(error, { hasContent: false })
