@@ -13,20 +13,19 @@ import {
   anything,
   bool,
   forgiving,
-  integer,
   jsonRecord,
   lenientDecimal,
   readables,
   text,
 } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
-import { lenientText } from '@/plugins/base_kit/base/utils/serverRecord.ts'
+import { lenientInteger, lenientText } from '@/plugins/base_kit/base/utils/serverRecord.ts'
 import { EngineType } from '@/plugins/evaluate/EngineType.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 
 const tagFields = forgiving({
   id: lenientText,
-  name: text,
-  tagType: integer,
+  name: lenientText,
+  tagType: lenientInteger,
   seq: anything,
   tagCategoryId: anything,
   tagCategoryName: text,
@@ -58,9 +57,9 @@ const sentenceFields = forgiving({
   annotation: text,
   sectionBeginTime: lenientDecimal,
   sectionEndTime: lenientDecimal,
-  originalText: text,
-  translatedText: text,
-  seq: integer,
+  originalText: lenientText,
+  translatedText: lenientText,
+  seq: lenientInteger,
   remark: text,
 })
 const SentenceRecord = jsonRecord(sentenceFields)
@@ -159,8 +158,8 @@ export class ExpandDubVideoMaterialSentenceModel extends SentenceBase {
 
 const materialFields = forgiving({
   materialId: { ...lenientText, readFrom: ['materialId', 'id'] },
-  title: { ...text, readFrom: ['materialName', 'title'] },
-  materialType: integer,
+  title: { ...lenientText, readFrom: ['materialName', 'title'] },
+  materialType: lenientInteger,
   coverUrl: text,
   subjectId: lenientText,
   /** The path on the phone once it was downloaded. */
@@ -172,11 +171,11 @@ const materialFields = forgiving({
   /** The sound of the video without its voices. */
   backgroundAudioUrl: text,
   backgroundAudioDuration: lenientDecimal,
-  originalText: text,
-  translatedText: text,
-  pronunciationType: integer,
+  originalText: lenientText,
+  translatedText: lenientText,
+  pronunciationType: lenientInteger,
   description: text,
-  sentenceCount: integer,
+  sentenceCount: lenientInteger,
   sentences: {
     ...readables(json => ExpandDubVideoMaterialSentenceModel.fromJson(json)),
     readFrom: ['sentences', 'sections'],
@@ -189,7 +188,7 @@ const materialFields = forgiving({
   collectFlag: bool,
   /** In a contest, the pupil's own entry. */
   activityWorksId: lenientText,
-  studentCount: integer,
+  studentCount: lenientInteger,
 })
 const MaterialRecord = jsonRecord(materialFields)
 type MaterialFields = InstanceType<typeof MaterialRecord>

@@ -8,13 +8,12 @@ import { identified } from '@/plugins/base_kit/base/utils/identified.ts'
 import {
   bool,
   forgiving,
-  integer,
   jsonRecord,
   lenientDecimal,
   text,
   texts,
 } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
-import { lenientText } from '@/plugins/base_kit/base/utils/serverRecord.ts'
+import { lenientInteger, lenientText } from '@/plugins/base_kit/base/utils/serverRecord.ts'
 import { VLPickItem } from '@/plugins/base_kit/base/utils/VLPickItem.ts'
 
 /** It has no key while it is null. */
@@ -24,7 +23,7 @@ const WorksRecord = jsonRecord(
   forgiving({
     id: { ...lenientText, readFrom: ['id', 'worksId'] },
     studentId: lenientText,
-    studentName: text,
+    studentName: lenientText,
     headPhotoUrl: text,
     materialId: lenientText,
     score: lenientDecimal,
@@ -34,17 +33,17 @@ const WorksRecord = jsonRecord(
     infoUrl: text,
     infoVersion: text,
     /** 1: other pupils see it. 0: only its maker does. */
-    publish: integer,
+    publish: lenientInteger,
     publishAt: text,
-    totalLikes: integer,
+    totalLikes: lenientInteger,
     createdAt: text,
     updateAt: text,
     /** The photos of those who like it. */
     likesUserList: texts,
-    materialName: text,
+    materialName: lenientText,
     coverUrl: text,
     videoDuration: lenientDecimal,
-    sentenceCount: integer,
+    sentenceCount: lenientInteger,
     collectFlag: flag,
     likesFlag: flag,
   }),

@@ -37,6 +37,20 @@ test('one damaged sentence, tag or value leaves the rest of a material alone', (
   expect(material?.tagList?.map(({ seq }) => seq)).toEqual([[1]])
 })
 
+test('numbers that come as texts count, and a text that looks like a number names a film', () => {
+  const json = {
+    id: 5,
+    title: 1984,
+    sentenceCount: '12',
+    sentences: [{ ...sentence('s1'), originalText: 7 }],
+  }
+  const film = Material.fromJson(json)
+  expect(film).toMatchObject({ materialId: '5', title: '1984', sentenceCount: 12 })
+  expect(film?.sentences).toMatchObject([{ originalText: '7' }])
+  const work = Works.fromJson({ id: 6, materialName: 1984, publish: '1', totalLikes: '3' })
+  expect(work).toMatchObject({ id: '6', materialName: '1984', publish: 1, totalLikes: 3 })
+})
+
 test.each([null, [], { title: 'T' }, { id: 'm9' }])('%j is no material', json => {
   expect(Material.fromJson(json)).toBeNull()
 })
