@@ -10,6 +10,8 @@ import { UserData } from '@/publicModel/UserData.ts'
 import { VLAppContext } from '@/publicModel/VLAppContext.ts'
 import { ExamModuleModel } from '../model/ExamModuleModel.ts'
 import { ListenAndReadTheText_ItemDetailPage } from './ListenAndReadTheText_ItemDetailPage.tsx'
+import { ListenAndReadTheText_PickBookPage } from './ListenAndReadTheText_PickBookPage.tsx'
+import { ListenAndReadTheText_PickBookUnitPage } from './ListenAndReadTheText_PickBookUnitPage.tsx'
 import { ListenAndReadTheText_UnitPage } from './ListenAndReadTheText_UnitPage.tsx'
 import { ListenAndReadTheText_BookModel } from './models/ListenAndReadTheText_BookModel.ts'
 import { ListenAndReadTheText_BookUnitModel } from './models/ListenAndReadTheText_BookUnitModel.ts'
@@ -168,6 +170,18 @@ test.each([
   await tap('通篇朗读')
   await shows(expected)
   expect(view.innerHTML).not.toContain('secret')
+})
+
+test('textbooks and units can be chosen also when the server takes numbers for texts, and the other way', async () => {
+  const textbookList = [{ id: 31, name: '7A', textbookVerId: '2', seq: '1' }]
+  replies.treeList = success([{ id: '4', name: 'Sun', chineseName: 7, seq: '1', textbookList }])
+  replies.unitList = success([{ id: 8, name: 'Unit 1', unitType: 1, seq: '1' }])
+  const options = { fromSelectBook: true, currentId: null }
+  const unitsOf = (book: ListenAndReadTheText_BookModel) =>
+    new ListenAndReadTheText_PickBookUnitPage(book, 'm', options)
+  const { tap, shows } = showScreen(new ListenAndReadTheText_PickBookPage(unitsOf))
+  await tap('7A')
+  await shows('Unit 1')
 })
 
 test('a text without sentences is read as a whole only', async () => {

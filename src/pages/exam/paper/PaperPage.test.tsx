@@ -147,6 +147,15 @@ test('folders open also where papers are locked, and stay open while the papers 
   await shows('你没有查看该模块的权限')
 })
 
+test('a folder opens and scores show also when the server sends their numbers as texts', async () => {
+  const unit = paper('u', { id: 7, scoreRate: '90', score: '18' })
+  const folder = { id: 5, shortName: 'Unit 1', materialCategory: '2', unitGroupList: [unit] }
+  replies.listPaperGroup = success([folder])
+  const { tap, shows } = showScreen(new PaperPage('m1', ''))
+  await tap('Unit 1')
+  await shows('u18')
+})
+
 test('a paper that was handed in does not open as new while the list does not know of it', async () => {
   replies.getModuleListByPid = success([{ id: 'm', name: 'Written', moduleContentType: 31 }])
   replies.listPaperGroup = success([paper('w', { groupType: 2 })])

@@ -1,15 +1,16 @@
 import { fullNameOf } from '@/common/books/textbooks.ts'
-import { integer, jsonRecord, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
+import { jsonRecord, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
+import { lenientInteger, lenientText } from '@/plugins/base_kit/base/utils/serverRecord.ts'
 
 /** A textbook whose texts are practised. */
 export class ListenAndReadTheText_BookModel extends jsonRecord({
-  id: text,
-  name: text,
-  textbookVerId: integer,
+  id: lenientText,
+  name: lenientText,
+  textbookVerId: lenientInteger,
   coverPicture: text,
-  seq: integer,
+  seq: lenientInteger,
   /** The name of the series. */
-  materialName: text,
+  materialName: lenientText,
 }) {
   get showName(): string | null {
     return fullNameOf(this)

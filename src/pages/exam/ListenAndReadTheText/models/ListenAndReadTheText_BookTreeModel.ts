@@ -1,12 +1,13 @@
 import { booksOfSeries } from '@/common/books/textbooks.ts'
-import { integer, jsonRecord, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
+import { jsonRecord } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
+import { lenientInteger, lenientText } from '@/plugins/base_kit/base/utils/serverRecord.ts'
 import { ListenAndReadTheText_BookModel } from './ListenAndReadTheText_BookModel.ts'
 
 /** A series of textbooks. */
 export class ListenAndReadTheText_BookTreeModel extends jsonRecord({
-  id: integer,
-  name: text,
-  chineseName: text,
-  seq: integer,
+  id: lenientInteger,
+  name: lenientText,
+  chineseName: lenientText,
+  seq: lenientInteger,
   textbookList: booksOfSeries(ListenAndReadTheText_BookModel),
 }) {}

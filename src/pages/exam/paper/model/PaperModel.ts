@@ -1,38 +1,39 @@
 import {
-  decimal,
   type Field,
   forgiving,
   jsonRecord,
+  lenientDecimal,
   readables,
   text,
 } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
+import { lenientText } from '@/plugins/base_kit/base/utils/serverRecord.ts'
 
 const papers: Field<PaperModel[]> = readables(json => PaperModel.fromJson(json))
 
 /** A paper, or a folder of papers. */
 export class PaperModel extends jsonRecord(
   forgiving({
-    id: text,
-    name: text,
+    id: lenientText,
+    name: lenientText,
     /** With markup. */
-    shortName: text,
-    provinceId: decimal,
-    cityId: decimal,
-    gradeTypeId: decimal,
+    shortName: lenientText,
+    provinceId: lenientDecimal,
+    cityId: lenientDecimal,
+    gradeTypeId: lenientDecimal,
     /** Of the paper's pack. */
-    version: decimal,
-    seq: decimal,
+    version: lenientDecimal,
+    seq: lenientDecimal,
     resource: text,
-    groupType: decimal,
-    materialTypeId: decimal,
-    fromUnitId: text,
-    materialCategory: decimal,
+    groupType: lenientDecimal,
+    materialTypeId: lenientDecimal,
+    fromUnitId: lenientText,
+    materialCategory: lenientDecimal,
     /** In percent; null before it was done. */
-    scoreRate: decimal,
-    score: decimal,
-    totalScore: decimal,
-    teacherAssignCount: decimal,
-    lockStatus: text,
+    scoreRate: lenientDecimal,
+    score: lenientDecimal,
+    totalScore: lenientDecimal,
+    teacherAssignCount: lenientDecimal,
+    lockStatus: lenientText,
     /** What a folder holds. */
     unitGroupList: papers,
   }),
