@@ -1,12 +1,11 @@
 import {
   exactNumber,
   forgiving,
-  integer,
   jsonRecord,
   lenientDecimal,
   text,
 } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
-import { lenientText } from '@/plugins/base_kit/base/utils/serverRecord.ts'
+import { lenientInteger, lenientText } from '@/plugins/base_kit/base/utils/serverRecord.ts'
 import { shopContract } from '@/publicModel/shopContract.ts'
 import type { OrderKind } from './Order.ts'
 
@@ -14,7 +13,7 @@ const fields = forgiving({
   id: lenientText,
   createAt: text,
   orderSequence: exactNumber,
-  orderState: integer,
+  orderState: lenientInteger,
   amount: lenientDecimal,
   productName: text,
   productId: lenientText,

@@ -2,7 +2,13 @@ import { forgiving, jsonRecord, lenientDecimal, text } from '@/plugins/base_kit/
 import { lenientText } from '@/plugins/base_kit/base/utils/serverRecord.ts'
 import { shopContract } from '@/publicModel/shopContract.ts'
 
-const fields = forgiving({ id: lenientText, name: text, photo: text, remark: text, price: lenientDecimal })
+const fields = forgiving({
+  id: lenientText,
+  name: lenientText,
+  photo: text,
+  remark: text,
+  price: lenientDecimal,
+})
 
 /** A study card on offer. */
 export class ShopProduct extends jsonRecord(fields, shopContract.products.keys) {
