@@ -1,5 +1,6 @@
 import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
 import { handedIn, type ItemStatus, isFinished } from '@/publicModel/itemStatus.ts'
+import { UserData } from '@/publicModel/UserData.ts'
 import { sendWordErrors } from './sendWordErrors.ts'
 
 interface Item<T> {
@@ -17,18 +18,21 @@ interface FinishedOptions {
 /** Milliseconds by which the server's list may be behind its receipt. No teacher sends homework back as quickly. */
 const delay = 10_000
 
+/** Classmates who share a phone have the same homework. */
+const receiptOf = (itemId: string | null) => `${UserData.loggedUserData?.id} ${itemId}`
+
 /**
  * Exercises that the pupil has just finished, of which the list still shows the former status. Their word errors wait
  * until the server knows of it.
  */
 export class FinishedItems<T extends Item<T>> {
+  /** When each receipt came, also for lists that open later. The host tells of none. */
+  private static readonly receipts = new Map<string, number>()
   /** The host does not say which item it has finished. */
   private lastOpened: T | null = null
   private readonly waiting = new Set<string>()
   /** Those that may be older in the list than what the pupil has done, and whether that is sure. */
   private readonly outdated = new Map<string, boolean>()
-  /** When the receipt came. The host tells of none. */
-  private readonly receipts = new Map<string, number>()
   private loadCount = 0
 
   /** `reload` asks the server, and gives what the list has then. */
@@ -42,8 +46,8 @@ export class FinishedItems<T extends Item<T>> {
     const id = item?.id || this.lastOpened?.id
     if (!id) return
     this.outdated.set(id, !isUnsure)
-    if (item?.id && !isUnsure) this.receipts.set(id, performance.now())
-    else this.receipts.delete(id)
+    if (item?.id && !isUnsure) FinishedItems.receipts.set(receiptOf(id), performance.now())
+    else FinishedItems.receipts.delete(receiptOf(id))
     if (!skipFollowUp) this.waiting.add(id)
   }
 
@@ -64,6 +68,9 @@ export class FinishedItems<T extends Item<T>> {
           this.outdated.set(id, this.isJustHandedIn(id))
         else this.outdated.delete(id)
       }
+      for (const { id, status } of items) {
+        if (id && !isFinished(status) && this.isJustHandedIn(id)) this.outdated.set(id, true)
+      }
       for (const id of ids) {
         this.waiting.delete(id)
         if (items.some(item => item.id === id && isFinished(item.status))) sendWordErrors(id)
@@ -72,7 +79,8 @@ export class FinishedItems<T extends Item<T>> {
   }
 
   private isJustHandedIn(id: string | null): boolean {
-    return performance.now() - (this.receipts.get(id ?? '') ?? Number.NEGATIVE_INFINITY) < delay
+    const receipt = FinishedItems.receipts.get(receiptOf(id))
+    return receipt !== undefined && performance.now() - receipt < delay
   }
 
   /** Where an item stands, as the pupil knows it. */

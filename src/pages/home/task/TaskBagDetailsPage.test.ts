@@ -162,7 +162,7 @@ test.each([
     data: path.endsWith('ByCourse') ? [{ id: 't', itemList }] : { itemList },
   })
   const opened = () => host.callsOf('task').map(({ item }) => Number(asMap(parseJson(String(item)))?.status))
-  const screen = showScreen(page())
+  let screen = showScreen(page())
   const tapRow = () => {
     const buttons = [...screen.view.querySelectorAll('button')]
     buttons.find(each => /朗读课文|已完成|去完成/.test(each.textContent ?? ''))?.click()
@@ -175,11 +175,17 @@ test.each([
   tapRow()
   await expect.poll(opened).toEqual([1])
 
+  // Also for a pupil who has left the list and comes back to it.
+  screen = showScreen(page())
+  await screen.shows('已完成')
+  tapRow()
+  await expect.poll(opened).toEqual([1, 1])
+
   // What falls short of what the teacher asks is to be done again at once.
   finish(true).fireEvent()
   await screen.shows('去完成')
   tapRow()
-  await expect.poll(opened).toEqual([1, 0])
+  await expect.poll(opened).toEqual([1, 1, 0])
 })
 
 test('a list that did not load while the pupil was elsewhere says nothing there, and loads again once they are back', async () => {
@@ -211,7 +217,7 @@ test.each([
   'homework that was sent back while the app was away does not show as done (%s)',
   async (_, isElsewhere) => {
     const host = new FakeHost()
-    const item = { ...hostItem, status: '1', score: 86 }
+    const item = { ...hostItem, id: 'done before', status: '1', score: 86 }
     host.backend = () => ({ state: 11, data: { itemList: [item] } })
     const screen = showScreen(new TaskBagDetailsPage('bag'))
     await screen.shows('86分')
