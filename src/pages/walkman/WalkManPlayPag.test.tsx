@@ -111,7 +111,7 @@ test('homework that has arrived without a receipt and is then sent back has to b
 })
 
 test.each(['确定', '取消'])('homework whose receipt was lost is not handed in again (%s)', async choice => {
-  const item = { id: 't', name: 'Listen', flag: 27, status: '0' }
+  const item = { id: `item ${choice}`, name: 'Listen', flag: 27, status: '0' }
   host.backend = path => {
     if (path.endsWith('findItemListByBagId')) return { state: 11, data: { itemList: [item] } }
     if (path.endsWith('getSimpleHomeworkItem')) return { state: 11, data: item }
