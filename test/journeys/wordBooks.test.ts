@@ -73,9 +73,12 @@ test('strange words are taken out of their book, none is skipped, and a lost net
   await phone.swipe([180, 600], [180, 200])
   await retry.tap()
   while (!(await end.isVisible())) {
-    await phone.swipe([180, 600], [180, 300])
+    // A tap on a list that rolls on would only stop it.
+    await phone.swipe([180, 600], [180, 300], 100)
     for (const name of await shownWords(phone)) seen.add(name)
   }
+  await end.scrollIntoViewIfNeeded()
+  await see(phone, oldest)
   for (const name of await shownWords(phone)) seen.add(name)
   expect([...seen]).toEqual(all.slice(3))
 
