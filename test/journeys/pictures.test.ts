@@ -1,5 +1,22 @@
+import { crc32, deflateSync } from 'node:zlib'
 import { expect, test } from 'vitest'
 import { Phone } from './Phone.ts'
+
+/** A small PNG file, all black, that would take 400 MB once its pixels are in memory. */
+function hugePicture(): Buffer {
+  const side = 10_000
+  const number = (value: number) => Buffer.from(Uint32Array.of(value).buffer).swap32()
+  const part = (name: string, data: Buffer) => {
+    const content = Buffer.concat([Buffer.from(name), data])
+    return Buffer.concat([number(data.length), content, number(crc32(content))])
+  }
+  return Buffer.concat([
+    Buffer.from('\x89PNG\r\n\x1a\n', 'latin1'),
+    part('IHDR', Buffer.concat([number(side), number(side), Buffer.of(1, 0, 0, 0, 0)])),
+    part('IDAT', deflateSync(Buffer.alloc(side * (1 + side / 8)))),
+    part('IEND', Buffer.alloc(0)),
+  ])
+}
 
 test('a picture is fetched once, and again when it failed or its file is damaged', async () => {
   const phone = await Phone.open({ sample: 'pictures' })
@@ -53,6 +70,12 @@ test('pictures fill the screen, are zoomed and moved, and then swiped; a tap clo
   const left = async () => Math.round((await top.locator('img').first().boundingBox())?.x ?? 0)
   const at = (place: string) => top.getByText(place, { exact: true }).waitFor()
   const picture = top.locator('img').first()
+
+  // One that would fill the phone's memory is as good as none.
+  const reply = { status: 200, headers: {}, body: hugePicture().toString('base64') }
+  await phone.next('velmoStudent.Http', 'request', { reply })
+  await phone.tap('One')
+  await phone.tap('图片加载失败')
 
   await phone.tap('Gallery')
   await at('2/4')
