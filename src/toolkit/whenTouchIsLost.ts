@@ -7,8 +7,10 @@ export function whenTouchIsLost(
   action: (event: TouchEvent) => void,
   signal: AbortSignal,
 ): void {
+  const ends = ['touchend', 'touchcancel']
   const end = (event: Event) => {
+    for (const type of ends) target?.removeEventListener(type, end)
     if (target instanceof Node && !target.isConnected) action(event as TouchEvent)
   }
-  for (const type of ['touchend', 'touchcancel']) target?.addEventListener(type, end, { signal, once: true })
+  for (const type of ends) target?.addEventListener(type, end, { signal })
 }

@@ -30,6 +30,8 @@ test('an address that others get has no session in it', () => {
     'https://h5.velmo.example/share-page/share-album?userId=7',
   )
   expect(
-    ['?authToken=s', '?authToken=s&a=1', '?a=1&authToken=s', '?a=1&authToken=s&b=2#c'].map(withoutSession),
+    ['?authToken=s', '?authToken=s&a=1', '?a=1&authToken=s', '?a=1&authToken=s&authToken=t&b=2#c'].map(
+      withoutSession,
+    ),
   ).toEqual(['', '?a=1', '?a=1', '?a=1&b=2#c'])
 })

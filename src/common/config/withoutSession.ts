@@ -1,5 +1,3 @@
 /** An address that others may have: without the pupil's session. */
 export const withoutSession = (address: string): string =>
-  address.replace(/([?&])authToken=[^&#]*(&?)/gi, (_, before: string, after: string) =>
-    before === '?' && after ? '?' : after,
-  )
+  address.replace(/([?&])(?:authToken=[^&#]*(&?))+/gi, (_, before: string, after: string) => after && before)
