@@ -71,14 +71,21 @@ export abstract class PagedState<
   protected follow(id: string | null, isPresent: boolean): void {
     const row = this.list.rows.find(each => each.id === id)
     const { navigator, route } = this.context
-    if (row && !isPresent) {
-      this.list.remove(row)
-      this.showRows()
-    } else if (isPresent && !row) {
+    if (row && !isPresent) this.takeOut(row)
+    else if (isPresent && !row) {
       // The server may have taken its time, and the pupil be back by now.
       if (navigator.currentPage === route) this.refreshAgain()
       else this.isOutdated = true
     }
+  }
+
+  /** For rows that are gone on the server too. Behind the last one of those that are here, others may follow. */
+  protected takeOut(...rows: readonly Row[]): void {
+    for (const row of rows) this.list.remove(row)
+    if (this.list.rows.length === 0 && this.list.mayFollow) {
+      this._show('loading')
+      this.refreshAgain()
+    } else this.showRows()
   }
 
   protected override loadAgain(): void {

@@ -129,9 +129,8 @@ export abstract class WorksListState<W extends WorksListPage> extends PagedState
     } finally {
       this._isChanging = false
     }
-    for (const work of works) this.list.remove(work)
     this._isEditing = false
-    this.showRows()
+    this.takeOut(...works)
     return true
   }
 

@@ -26,6 +26,21 @@ test('only a message that leads on offers to, and one that does not is read with
   await expect.poll(canBeTapped).toEqual([true, false, false])
 })
 
+test('behind the last message of a page the next ones are looked for', async () => {
+  logIn('amy')
+  let notices = [{ id: 'old', content: '旧作业' }, ...Array(9), { id: 'next', content: '新作业' }]
+  const host = new FakeHost()
+  host.backend = path => {
+    if (path.endsWith('batchDelete')) notices = notices.filter(notice => notice?.id !== 'old')
+    return { state: 11, data: path.endsWith('findList') ? { pageContents: notices.slice(0, 10) } : null }
+  }
+  const { tap, shows } = showScreen(new InformationNoticePage())
+  await shows('旧作业')
+  await tap('更多')
+  await tap('删除')
+  await shows('新作业')
+})
+
 test('the home tab hears of a message that was read, also when the pupil does not wait for it', async () => {
   logIn('amy')
   let arrive = () => {}

@@ -71,8 +71,7 @@ class _InformationNoticePageState extends PagedListState<InformationNoticePage, 
 
   async noticeBatchDelete(notice: NoticeDetails): Promise<void> {
     if (!(await this._change('batchDelete', notice))) return
-    this.list.remove(notice)
-    this.showRows()
+    this.takeOut(notice)
     this.toast('删除消息成功')
   }
 

@@ -50,8 +50,7 @@ class _FeedbackListPageState extends PagedListState<FeedbackListPage, FeedbackMo
       const path = '/apiv2/student/user/removeFeedback'
       await this.postTask(new VLDioRequestTask({ path, data }), { returnSuccessOnly: true })
       if (!this.mounted) return
-      this.list.remove(feedback)
-      this.showRows()
+      this.takeOut(feedback)
       this.toast('删除成功')
     } catch (error) {
       this.tellFailure(error)

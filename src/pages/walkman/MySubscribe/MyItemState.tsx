@@ -30,8 +30,7 @@ export abstract class MyItemState<W extends AppWidget, R extends Row> extends Pa
   private async _cancel(row: R) {
     try {
       await this.postTask(this.cancelRequest(row), { returnSuccessOnly: true })
-      this.list.remove(row)
-      this.showRows()
+      this.takeOut(row)
       this.didCancel(row)
     } catch (error) {
       this.tellFailure(error)

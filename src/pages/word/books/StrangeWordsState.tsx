@@ -95,21 +95,6 @@ export class StrangeWordsState extends PagedState<WordBookPage, PageContents> {
     }
   }
 
-  private readonly takeOut = (word: PageContents) => {
-    if (!this.mounted) return
-    this.list.remove(word)
-    if (this.list.rows.length > 0) this.showRows()
-    else this._lookForMore()
-  }
-
-  /** The book may go on behind the pages that were loaded. */
-  private _lookForMore() {
-    this.setState(() => {
-      this.loadDataStatus = 'loading'
-    })
-    this.refreshController.requestRefresh()
-  }
-
   override widgetOfEmpty(): ReactNode {
     return <NoWords />
   }
@@ -119,7 +104,7 @@ export class StrangeWordsState extends PagedState<WordBookPage, PageContents> {
       <WordBookRows
         groups={groupByDay(this.list.rows)}
         onFamiliar={word => void this.showTips(word)}
-        onTakenOut={this.takeOut}
+        onTakenOut={word => this.takeOut(word)}
       />
     )
   }
