@@ -31,7 +31,7 @@ beforeEach(() => {
   logIn('7', { realName: 'Amy' })
 })
 
-function open(overall: number | null = 80, { mayReplace = false } = {}) {
+function open(overall: number | null = 80, replacedId = '') {
   const event = EventsTaskModel.fromJson({ id: 'e1', activityMaterialType: 'READING' })
   const material = ReadingData.fromJson({ id: 'm1', shortName: 'Kite', originalText: 'A #kite.' })
   const reading = { result: { overall, accuracy: 90, wavetime: 1500 }, audioUrl: 'https://a.example/1.wav' }
@@ -43,7 +43,7 @@ function open(overall: number | null = 80, { mayReplace = false } = {}) {
     news.push(each.isSubmitted && each.worksModel.id),
   )
   const screen = showScreen(
-    new EventsReadingReviewPage(ModuleKey.events, event.forAttempt({ mayReplace }), material),
+    new EventsReadingReviewPage(ModuleKey.events, event.toReplace(replacedId), material),
   )
   /** The page on top, over which a dialog may lie. */
   const top = () => screen.navigator.routes.findLast(({ settings }) => settings.name)?.settings.name
@@ -108,11 +108,25 @@ test.each([
   },
 )
 
-test('who has agreed already on the page of the earlier entry is not asked again', async () => {
-  server.materialList = () => ({ state: 11, data: { readingData: [{ id: 'm1', activityWorksId: 'w0' }] } })
-  const { tap, top } = open(80, { mayReplace: true })
+test('a yes to replacing an entry holds for no other that has come since, but for the same one again', async () => {
+  let entryId = 'w1'
+  server.materialList = () => ({
+    state: 11,
+    data: { readingData: [{ id: 'm1', activityWorksId: entryId }] },
+  })
+  server.save = () => ({ state: 30, note: '维护中' })
+  const { tap, shows } = open(80, 'w0')
   await tap('发布作品')
-  await expect.poll(top).toBe('EventsReadingWorksDetailPage')
+  await shows('你之前的作品')
+  await tap('确定')
+  await expect.poll(() => host.bodiesOf('/save')).toHaveLength(1)
+  await expect.poll(() => host.toasts).toContain('提交作答数据异常')
+  await tap('发布作品')
+  await expect.poll(() => host.bodiesOf('/save')).toHaveLength(2)
+  entryId = 'w2'
+  await tap('发布作品')
+  await shows('你之前的作品')
+  expect(host.bodiesOf('/save')).toHaveLength(2)
 })
 
 const known = () => ({

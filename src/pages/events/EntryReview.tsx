@@ -58,8 +58,8 @@ export interface MadeEntry {
 export function EntryReview<T extends Constructor<SubmissionState>>(Base: T) {
   abstract class WithReview extends Base {
     private readonly _madeAt = new Date()
-    /** The pupil has agreed to lose an earlier entry. */
-    private _mayReplace = false
+    /** The earlier entry that the pupil has agreed here to lose. */
+    private _replacedId: string | null = null
 
     /** What the pupil does for it. */
     protected abstract readonly action: string
@@ -149,16 +149,16 @@ export function EntryReview<T extends Constructor<SubmissionState>>(Base: T) {
     }
 
     /**
-     * Whether the pupil has an earlier entry and has not agreed to lose it, which is now asked. Only the server knows:
-     * the entry may come from another phone.
+     * Whether the pupil has an earlier entry and has not agreed to lose this one, which is now asked. Only the server
+     * knows: since the last question another one may have come, from another phone or without a receipt.
      */
     private async _wouldReplace(userId: string | null): Promise<boolean> {
       const { eventTask, materialId } = this.made
-      if (this._mayReplace || eventTask.mayReplace) return false
       const { dubs, readings } = await requestMaterials(this, eventTask.id, userId)
       const materials: { id: string | null; activityWorksId: string | null }[] = [...dubs, ...readings]
       const entryId = materials.find(({ id }) => id === materialId)?.activityWorksId
-      if (!VLString.isNotEmpty(entryId)) return false
+      const agreedId = this._replacedId ?? eventTask.replacedId
+      if (!VLString.isNotEmpty(entryId) || entryId === agreedId) return false
       const statistics = await requestWorksStat(this, entryId).catch(error => {
         if (error instanceof ApiError) return null
         throw error
@@ -170,7 +170,7 @@ export function EntryReview<T extends Constructor<SubmissionState>>(Base: T) {
           <ReplaceWarning entry="你之前的作品" action="发布" {...{ totalLikes, rank }} />
         ),
         confirmCallback: () => {
-          this._mayReplace = true
+          this._replacedId = entryId
           void this._publish()
         },
       })

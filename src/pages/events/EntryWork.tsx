@@ -197,16 +197,16 @@ export function EntryWork<T extends Constructor<WholeLoadState<EntryPage>>>(Base
       }
       if (eventTask.refusesEntry()) return
       if (this._isMyWorks) this._askToReplace()
-      else this.toRecording(eventTask.forAttempt({ mayReplace: false }))
+      else this.toRecording(eventTask)
     }
 
     private _askToReplace() {
       const { _currentRank: rank, words } = this
-      const { totalLikes } = this._worksDetailModel
+      const { id, totalLikes } = this._worksDetailModel
       const action = `重新${words.action}`
       this.showMessageDialog('', {
         msgTextSpan: <ReplaceWarning entry="当前作品" {...{ totalLikes, rank, action }} />,
-        confirmCallback: () => this.toRecording(this.widget.eventTask.forAttempt({ mayReplace: true })),
+        confirmCallback: () => this.toRecording(this.widget.eventTask.toReplace(id)),
       })
     }
 

@@ -59,8 +59,8 @@ interface ReadingOptions {
 
 /** A contest that pupils enter with a dub or a reading. */
 export class EventsTaskModel extends Base {
-  /** The pupil has agreed that what comes next takes the place of an earlier entry. */
-  mayReplace = false
+  /** The entry whose place, as the pupil has agreed, is taken by what comes next. */
+  replacedId: string | null = null
 
   /** Null for what has no id, or no kind. */
   static fromJson(
@@ -75,8 +75,8 @@ export class EventsTaskModel extends Base {
   }
 
   /** For one attempt. */
-  forAttempt({ mayReplace }: { mayReplace: boolean }): EventsTaskModel {
-    return Object.assign(new EventsTaskModel(), this, { mayReplace })
+  toReplace(replacedId: string): EventsTaskModel {
+    return Object.assign(new EventsTaskModel(), this, { replacedId })
   }
 
   get isReading(): boolean {
