@@ -12,7 +12,7 @@ interface ShownWork {
   moduleKey: ModuleKey
   work: ExpandDubWorksModel
   /** The pupil may not dub its material. */
-  locked: boolean
+  locked?: boolean
   /** Homework with the same material. */
   task?: TaskBadDetailsData | null
 }

@@ -7,7 +7,7 @@ import type { ExpandDubAlbumModel } from './models/ExpandDubAlbumModel.ts'
 export const openAlbum = (
   context: BuildContext,
   album: ExpandDubAlbumModel,
-  locked: boolean | null,
+  locked: boolean | null = null,
 ): Promise<unknown> =>
   openScreen(context, async () => {
     const { ExpandDubAlbumDetailPage } = await import('./ExpandDubAlbumDetailPage.tsx')

@@ -10,14 +10,19 @@ import styles from './DubVideoGrid.module.css'
 interface DubVideoGridProps {
   materials: readonly ExpandDubVideoMaterialModel[]
   /** Whether the pupil may not dub them, asked at the tap. */
-  isLocked: () => boolean | null
+  isLocked?: () => boolean | null
   /** To which they belong. */
   dubAlbum?: ExpandDubAlbumModel
   titleLines?: 1 | 2
 }
 
 /** Videos to dub, two a row. Their titles have the colour of the page. */
-export function DubVideoGrid({ materials, isLocked, dubAlbum, titleLines = 1 }: DubVideoGridProps) {
+export function DubVideoGrid({
+  materials,
+  isLocked = () => null,
+  dubAlbum,
+  titleLines = 1,
+}: DubVideoGridProps) {
   const context = useBuildContext()
   const open = (material: ExpandDubVideoMaterialModel) =>
     void openMaterial(context, material, { locked: isLocked(), ...(dubAlbum ? { dubAlbum } : {}) })

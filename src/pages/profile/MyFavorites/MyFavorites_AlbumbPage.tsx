@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react'
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { HeadPhoto } from '@/common/widgets/HeadPhoto.tsx'
-import { isDubbingLocked } from '@/pages/expand/dubModule.ts'
 import { ExpandDubAlbumModel } from '@/pages/expand/models/ExpandDubAlbumModel.ts'
 import { openAlbum } from '@/pages/expand/openAlbum.ts'
 import { AlbumPicture } from '@/pages/expand/widgets/AlbumPicture.tsx'
@@ -26,7 +25,7 @@ class MyFavorites_AlbumbPageState extends FavoritesState<MyFavorites_AlbumbPage,
     return (
       <FavoriteRows
         rows={this.list.rows}
-        onTap={album => void openAlbum(this.context, album, isDubbingLocked())}
+        onTap={album => void openAlbum(this.context, album)}
         view={album => this._dubAlbumWidget(album)}
       />
     )

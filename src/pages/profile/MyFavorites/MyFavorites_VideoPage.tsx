@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react'
 import { AppWidget } from '@/common/base/AppWidget.ts'
-import { isDubbingLocked } from '@/pages/expand/dubModule.ts'
 import { ExpandDubVideoMaterialModel } from '@/pages/expand/models/ExpandDubVideoMaterialModel.ts'
 import { DubVideoGrid } from '@/pages/expand/widgets/DubVideoGrid.tsx'
 import { FavoritesState } from './FavoritesState.ts'
@@ -22,7 +21,7 @@ class MyFavorites_VideoPageState extends FavoritesState<MyFavorites_VideoPage, E
   override widgetOfContent(): ReactNode {
     return (
       <div className={styles.videos}>
-        <DubVideoGrid materials={this.list.rows} isLocked={isDubbingLocked} titleLines={2} />
+        <DubVideoGrid materials={this.list.rows} titleLines={2} />
       </div>
     )
   }

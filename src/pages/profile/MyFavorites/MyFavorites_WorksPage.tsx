@@ -3,7 +3,6 @@ import { AppWidget } from '@/common/base/AppWidget.ts'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { openScreen } from '@/common/utils/openScreen.ts'
 import { dubDestinations } from '@/pages/expand/dubDestinations.ts'
-import { isDubbingLocked } from '@/pages/expand/dubModule.ts'
 import { ExpandDubWorksModel } from '@/pages/expand/models/ExpandDubWorksModel.ts'
 import { ExpandDubWidgets } from '@/pages/expand/widgets/ExpandDubWidgets.tsx'
 import { FavoriteRows } from './FavoriteRows.tsx'
@@ -24,7 +23,7 @@ class MyFavorites_WorksPageState extends FavoritesState<MyFavorites_WorksPage, E
   }
 
   private readonly _open = (work: ExpandDubWorksModel) => {
-    const shown = { moduleKey: ModuleKey.dubPracticeNew, work, locked: isDubbingLocked() }
+    const shown = { moduleKey: ModuleKey.dubPracticeNew, work }
     void openScreen(this.context, dubDestinations.publishedWork(shown))
   }
 
