@@ -239,16 +239,17 @@ test('a file that is no handout is loaded anew; a handout is saved under the nam
   host.replies.nativePath = ({ page }) =>
     page === 'file.save' ? { error: { code: 5, message: '空间不足' } } : null
   const { tap, shows, hides, view } = open({
-    lessons: lessons({ a: { name: 'Unit 1: A/B', pdfUrl: 'https://a.example/a.pdf' } }),
+    lessons: lessons({ a: { name: 'Unit 1: A/B', pdfUrl: 'https://a.example/a.pdf', pdfPage: 5 } }),
   })
   await shows('PDF 渲染失败')
   pages = 0
   await tap('重新加载')
   await hides('PDF 渲染失败')
   await shows('PDF 渲染失败')
-  pages = 3
+  pages = 2
   await tap('重新加载')
   await expect.poll(() => view.querySelector('img[alt="第 1 页"]')).toBeTruthy()
+  expect(view.textContent).not.toContain('报名')
   await tap('导出PDF')
   await shows('保存到手机文件管理')
   await tap('下载到本地保存到手机文件管理，可随时查看')

@@ -11,7 +11,7 @@ import styles from './CoursePdfPageView.module.css'
 interface CoursePdfPageViewProps {
   /** Another path needs a view of its own. */
   filePath: string
-  /** Null or 0 when all may be read. */
+  /** Of a preview, where 0 stands for all. Null for a pupil who has enrolled. */
   maxVisiblePages: number | null
   /** What the catalogue says, for the pages that are left. */
   totalPages: number
@@ -56,7 +56,7 @@ export function CoursePdfPageView(props: CoursePdfPageViewProps) {
     <Pages
       pictures={pictures}
       count={count}
-      remaining={Math.max(0, totalPages - count)}
+      remaining={maxVisiblePages === null ? 0 : Math.max(0, totalPages - count)}
       onEnroll={onEnroll}
     />
   )
