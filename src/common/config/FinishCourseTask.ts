@@ -1,4 +1,5 @@
 import type { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
+import { noteReceipt } from '../run/receipts.ts'
 import { EventNotification } from './EventNotification.ts'
 
 interface FinishCourseTaskFields {
@@ -20,5 +21,10 @@ export class FinishCourseTask extends EventNotification {
     this.taskItem = taskItem
     this.skipFollowUp = skipFollowUp
     this.isUnsure = isUnsure
+  }
+
+  override fireEvent(): void {
+    noteReceipt(this.taskItem?.id, this)
+    super.fireEvent()
   }
 }

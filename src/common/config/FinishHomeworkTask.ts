@@ -1,6 +1,7 @@
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import { asMap } from '@/platform/json.ts'
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
+import { noteReceipt } from '../run/receipts.ts'
 import { EventNotification } from './EventNotification.ts'
 
 interface FinishHomeworkTaskFields {
@@ -19,6 +20,11 @@ export class FinishHomeworkTask extends EventNotification {
     super('FinishHomeworkTask', data)
     this.taskItem = taskItem
     this.isUnsure = isUnsure
+  }
+
+  override fireEvent(): void {
+    noteReceipt(this.taskItem?.id, this)
+    super.fireEvent()
   }
 
   /** Of what the host has finished. It gives the number as it got it, or as a text. */

@@ -15,6 +15,7 @@ import { PageStatusData } from '@/publicModel/PageStatusData.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { AnswerClock } from './AnswerClock.ts'
 import { HandIn } from './HandIn.ts'
+import { noteReceipt } from './receipts.ts'
 import { forgetSent, type GivenAnswers, type KnownAnswers, sendOnce } from './sendOnce.ts'
 import { unsavedExit } from './unsavedExit.ts'
 
@@ -55,7 +56,7 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
   private isUnkept = false
   /** Sending the answers has failed before. */
   private hasFailed = false
-  /** Under which the phone remembers what was sent. */
+  /** Names what is handed in. */
   private sentPlace: string | null = null
 
   /** Whether the phone keeps the answers for another visit. */
@@ -261,6 +262,7 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
 
   private tellHandIn({ isUnsure }: { isUnsure: boolean }) {
     this._pageStatusData.isUnsure = isUnsure
+    noteReceipt(this.sentPlace, { isUnsure })
     this.tellLists(isUnsure)
   }
 
@@ -297,8 +299,8 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
     known: KnownAnswers<T> | null,
     send: () => Promise<boolean>,
   ): Promise<boolean> {
-    if (!known) return send()
     this.sentPlace = given.place
+    if (!known) return send()
     const ask = () => this.whileLoading(() => known.ask())
     return sendOnce(this.pupil?.id, given, { ...known, ask }, send)
   }

@@ -1,6 +1,6 @@
+import { isJustHandedIn } from '@/common/run/receipts.ts'
 import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
 import { handedIn, type ItemStatus, isFinished } from '@/publicModel/itemStatus.ts'
-import { UserData } from '@/publicModel/UserData.ts'
 import { sendWordErrors } from './sendWordErrors.ts'
 
 interface Item<T> {
@@ -15,19 +15,11 @@ interface FinishedOptions {
   isUnsure?: boolean
 }
 
-/** Milliseconds by which the server's list may be behind its receipt. No teacher sends homework back as quickly. */
-const delay = 10_000
-
-/** Classmates who share a phone have the same homework. */
-const receiptOf = (itemId: string | null) => `${UserData.loggedUserData?.id} ${itemId}`
-
 /**
  * Exercises that the pupil has just finished, of which the list still shows the former status. Their word errors wait
  * until the server knows of it.
  */
 export class FinishedItems<T extends Item<T>> {
-  /** When each receipt came, also for lists that open later. The host tells of none. */
-  private static readonly receipts = new Map<string, number>()
   /** The host does not say which item it has finished. */
   private lastOpened: T | null = null
   private readonly waiting = new Set<string>()
@@ -46,8 +38,6 @@ export class FinishedItems<T extends Item<T>> {
     const id = item?.id || this.lastOpened?.id
     if (!id) return
     this.outdated.set(id, !isUnsure)
-    if (item?.id && !isUnsure) FinishedItems.receipts.set(receiptOf(id), performance.now())
-    else FinishedItems.receipts.delete(receiptOf(id))
     if (!skipFollowUp) this.waiting.add(id)
   }
 
@@ -65,22 +55,17 @@ export class FinishedItems<T extends Item<T>> {
       for (const id of outdated) {
         // An open one was sent back by the teacher, or the server's list is late: that shows when it is opened.
         if (items.some(item => item.id === id && !isFinished(item.status)))
-          this.outdated.set(id, this.isJustHandedIn(id))
+          this.outdated.set(id, isJustHandedIn(id))
         else this.outdated.delete(id)
       }
       for (const { id, status } of items) {
-        if (id && !isFinished(status) && this.isJustHandedIn(id)) this.outdated.set(id, true)
+        if (id && !isFinished(status) && isJustHandedIn(id)) this.outdated.set(id, true)
       }
       for (const id of ids) {
         this.waiting.delete(id)
         if (items.some(item => item.id === id && isFinished(item.status))) sendWordErrors(id)
       }
     }
-  }
-
-  private isJustHandedIn(id: string | null): boolean {
-    const receipt = FinishedItems.receipts.get(receiptOf(id))
-    return receipt !== undefined && performance.now() - receipt < delay
   }
 
   /** Where an item stands, as the pupil knows it. */
@@ -105,7 +90,7 @@ export class FinishedItems<T extends Item<T>> {
       const items = await this.reload()
       const item = loadCount === this.loadCount ? null : items.find(each => each.id === id)
       if (!item) return null
-      return isFinished(item.status) || !this.isJustHandedIn(id) ? item : item.handedIn()
+      return isFinished(item.status) || !isJustHandedIn(id) ? item : item.handedIn()
     } finally {
       release()
     }

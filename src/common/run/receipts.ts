@@ -1,0 +1,27 @@
+import { UserData } from '@/publicModel/UserData.ts'
+
+/** Milliseconds by which lists and scores may be behind a receipt. No teacher sends homework back as quickly. */
+const delay = 10_000
+
+/** When each came, by what was handed in. */
+const receipts = new Map<string, number>()
+
+/** Classmates who share a phone have the same homework. */
+const keyOf = (place: string) => `${UserData.loggedUserData?.id} ${place}`
+
+/**
+ * The server has said that it has the answers of a homework item, or of one way of practising it (see `placeOf`). It is
+ * unsure when it may not have them, or sends them back. Every `ExerciseRunState` notes so by itself, and the events
+ * `FinishHomeworkTask` and `FinishCourseTask` for their items.
+ */
+export function noteReceipt(place: string | null | undefined, { isUnsure = false } = {}): void {
+  if (!place) return
+  if (isUnsure) receipts.delete(keyOf(place))
+  else receipts.set(keyOf(place), performance.now())
+}
+
+/** Whether it is done, although the server may still say something else. Later on the server's word counts. */
+export function isJustHandedIn(place: string | null): boolean {
+  const receipt = receipts.get(keyOf(place ?? ''))
+  return receipt !== undefined && performance.now() - receipt < delay
+}
