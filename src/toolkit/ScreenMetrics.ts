@@ -98,6 +98,9 @@ export class ScreenMetrics {
     // Where the window itself has shrunk, the page already ends above the keyboard.
     const shrunk = metrics.height - window.innerHeight
     root.setProperty('--keyboard', `${Math.max(0, metrics.keyboard - shrunk)}px`)
-    if (JSON.stringify(metrics) !== JSON.stringify(ScreenMetrics.current)) ScreenMetrics.subject.next(metrics)
+    const before = ScreenMetrics.current
+    if (JSON.stringify(metrics) !== JSON.stringify(before)) ScreenMetrics.subject.next(metrics)
+    // A browser that scrolls there by itself may do so before the page has made room.
+    if (metrics.keyboard > before.keyboard) focusedField()?.scrollIntoView({ block: 'nearest' })
   }
 }

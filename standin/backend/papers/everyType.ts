@@ -206,6 +206,7 @@ export const everyType = paper('paper-all', '第三单元综合练习：The Kite
       [
         lib({
           text: 'Look! The boy <t><60></t> <t></t> (fly) a kite by the river.',
+          textFileUrl: media('picture-kite.webp'),
           answers: ['is flying'],
           score: 2,
           translate: 'Look! 提示用现在进行时：is + flying。',

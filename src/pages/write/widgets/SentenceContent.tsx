@@ -1,4 +1,3 @@
-import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import type { WriteModel } from '../model/WriteModel.ts'
 import { LibPicture } from './LibPicture.tsx'
 import styles from './LibSection.module.css'
@@ -10,11 +9,11 @@ export function SentenceContent({ question }: { question: WriteModel }) {
   return (
     <>
       <MarkedText text={question.content} pictures={question.fileList} />
-      {question.libs.map(({ titleType, blankInfoList }, index) => (
+      {question.libs.map((lib, index) => (
         <section key={index} className={styles.lib}>
-          {VLString.isNotEmpty(titleType?.textFileUrl) && <LibPicture url={titleType.textFileUrl} />}
-          <MarkedText text={withoutBlanks(titleType?.text)} pictures={titleType?.textFileUrlList} />
-          {blankInfoList.map((blank, place) => (
+          <LibPicture lib={lib} />
+          <MarkedText text={withoutBlanks(lib.titleType?.text)} pictures={lib.titleType?.textFileUrlList} />
+          {lib.blankInfoList.map((blank, place) => (
             <div key={place}>{blank.createSpan()}</div>
           ))}
         </section>

@@ -5,6 +5,7 @@ import type { WrittenLibModel } from '../model/WrittenLibModel.ts'
 import type { QuestionType } from '../QuestionType.ts'
 import { AnswerBox } from './AnswerBox.tsx'
 import { ChosenOptions } from './ChosenOptions.tsx'
+import { LibPicture } from './LibPicture.tsx'
 import { MarkedText } from './MarkedText.tsx'
 import { Passage } from './Passage.tsx'
 import { PassageItemState } from './PassageItemState.tsx'
@@ -61,6 +62,7 @@ class WriteClozeItemState extends PassageItemState<WriteClozeItem> {
     return (
       <>
         <MarkedText text={titleType?.text} pictures={titleType?.textFileUrlList} />
+        <LibPicture lib={lib} />
         {this.isWritten ? (
           <AnswerBox
             key={this.position}
@@ -80,5 +82,10 @@ export const cloze: QuestionType = {
   Item: WriteClozeItem,
   isPassage: true,
   review: question => <Passage question={question} />,
-  detailOf: lib => lib.writtenType !== WrittenTypesEnum.readAnswer && <ChosenOptions lib={lib} />,
+  detailOf: lib => (
+    <>
+      <LibPicture lib={lib} />
+      {lib.writtenType !== WrittenTypesEnum.readAnswer && <ChosenOptions lib={lib} />}
+    </>
+  ),
 }

@@ -1,10 +1,20 @@
 import type { ReactNode } from 'react'
 import type { VLLineItem } from '@/common/widgets/question/VLLineItem.ts'
 import type { VLLinkWidget } from '@/common/widgets/question/VLLinkWidget.tsx'
+import type { WriteModel } from '../model/WriteModel.ts'
 import type { QuestionType } from '../QuestionType.ts'
+import styles from './LibSection.module.css'
 import { linkWidgetOf, rightLinksOf } from './linkWidgetOf.ts'
 import { MarkedText } from './MarkedText.tsx'
 import { WriteQuestionItem, WriteQuestionItemState } from './WriteQuestionItem.tsx'
+
+/** What the question says, above the two columns. */
+const pageOf = ({ content, fileList }: WriteModel, link: VLLinkWidget | null) => (
+  <section className={styles.lib}>
+    <MarkedText text={content} pictures={fileList} />
+    {link?.toElement()}
+  </section>
+)
 
 /** Two columns whose items belong together. */
 export class WriteSelectConnectionItem extends WriteQuestionItem {
@@ -41,18 +51,13 @@ class WriteSelectConnectionItemState extends WriteQuestionItemState<WriteSelectC
   }
 
   override build(): ReactNode {
-    return this.widgetOfPage(this.link?.toElement(), this.nextButton(this.question.isFinished()))
+    return this.widgetOfPage(pageOf(this.question, this.link), this.nextButton(this.question.isFinished()))
   }
 }
 
 export const connection: QuestionType = {
   Item: WriteSelectConnectionItem,
   isPassage: true,
-  review: question => (
-    <>
-      <MarkedText text={question.content} pictures={question.fileList} />
-      {linkWidgetOf(question.dataOfReviewLink(true)).toElement()}
-    </>
-  ),
+  review: question => pageOf(question, linkWidgetOf(question.dataOfReviewLink(true))),
   rightAnswersOf: question => linkWidgetOf(rightLinksOf(question), { delay: 0 }).toElement(),
 }

@@ -31,7 +31,7 @@ class WriteSingleChoiceItemState extends WriteQuestionItemState<WriteSingleChoic
 
   override build(): ReactNode {
     return this.widgetOfPage(
-      <LibSections question={this.question} picture="behind" behind={lib => this.optionsOf(lib)} />,
+      <LibSections question={this.question} optionsOf={lib => this.optionsOf(lib)} />,
       this.nextButton(this.hasNext),
     )
   }
@@ -39,7 +39,5 @@ class WriteSingleChoiceItemState extends WriteQuestionItemState<WriteSingleChoic
 
 export const choice: QuestionType = {
   Item: WriteSingleChoiceItem,
-  review: question => (
-    <LibSections question={question} picture="behind" behind={lib => <ChosenOptions lib={lib} />} />
-  ),
+  review: question => <LibSections question={question} optionsOf={lib => <ChosenOptions lib={lib} />} />,
 }

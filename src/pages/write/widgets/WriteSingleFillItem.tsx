@@ -31,6 +31,6 @@ export const singleFill: QuestionType = {
   Item: WriteSingleFillItem,
   review(question) {
     sizeBlanks(question)
-    return <LibSections question={question} picture="before" />
+    return <LibSections question={question} />
   },
 }

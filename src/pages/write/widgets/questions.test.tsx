@@ -36,6 +36,16 @@ beforeEach(() => {
   new FakeHost()
 })
 
+test.each(['1', '3', '6', '8', '12', '13'])(
+  'a question of type %s shows its picture to who answers it',
+  async type => {
+    const { button } = show(type, [
+      { text: 'This is a <t></t>.', textFileUrl: 'https://files.test/kite.png' },
+    ])
+    await expect.poll(() => button('图片')).toBeTruthy()
+  },
+)
+
 test('options that blanks share: what one has is grey for the others, and can still be taken', async () => {
   const body = { optionsTypeList: options('first', 'then') }
   const { tap, blanks, button, view } = show('7', [body, body], 'Cut it <t></t>. Glue it <t></t>.')
@@ -119,10 +129,9 @@ test('a blank in a centred line is filled like any other', async () => {
 
 test('lines between two columns are the answers, and each item has one', async () => {
   const body = { optionsTypeList: options('kite', 'boat') }
-  const { tap, results, shows } = show('9', [
-    { ...body, text: '风筝' },
-    { ...body, text: '小船' },
-  ])
+  const items = ['风筝', '小船'].map(text => ({ ...body, text }))
+  const { tap, results, shows } = show('9', items, 'What can fly?')
+  await shows('What can fly?')
   await shows('小船')
   // The lines of earlier answers come first.
   await new Promise<number>(FrameCallbacks.afterNextFrame)

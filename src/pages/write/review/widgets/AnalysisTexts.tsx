@@ -62,7 +62,7 @@ export function AnalysisTexts({ question, lib: { titleType }, type }: AnalysisTe
       <Part label="听力材料" text={withoutBlanks(listenMaterial)} />
       <Part
         label="解析"
-        text={isPassage ? question.analysis : titleType?.translate}
+        text={firstText(isPassage ? question.analysis : null, titleType?.translate)}
         className={styles.large}
       />
       <Part label="概要" text={question.resume} />
