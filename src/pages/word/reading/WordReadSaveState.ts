@@ -1,6 +1,5 @@
 import type { VLOralEvaluateTaskV2 } from '@/common/evaluate/VLOralEvaluateTaskV2.ts'
 import { ReportManager } from '@/common/report/ReportManager.ts'
-import { noRoom } from '@/common/run/ExerciseRunState.ts'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import { WordExamType } from '@/pages/enum/WordExamType.ts'
 import { toJsonText } from '@/platform/json.ts'
@@ -18,7 +17,10 @@ import { reportReadings } from '../utils/reportReadings.ts'
 import { wordGroupRequest, wordHomeworkRequest, wordPracticeRequest } from '../utils/wordSaveRequests.ts'
 import type { WordReadPage } from '../WordReadPage.tsx'
 
-/** Keeps what the pupil reads aloud. A word counts as read, and shows its score, only once its answer is safe. */
+/**
+ * Keeps what the pupil reads aloud. A word counts as read, and shows its score, once its answer is safe, or the pupil
+ * goes on without room on the phone.
+ */
 export abstract class WordReadSaveState<W extends WordReadPage = WordReadPage> extends WordRunPageState<
   WordReadingAnswerCache,
   W
@@ -69,8 +71,8 @@ export abstract class WordReadSaveState<W extends WordReadPage = WordReadPage> e
       result,
       audioUrl,
     })
-    if (this.keepsAnswers && !(await this.localSaveAnswer(answer))) return noRoom
-    if (!this.keepsAnswers && !(await this.sendAnswer(answer))) return ''
+    if (this.keepsAnswers) await this.localSaveAnswer(answer)
+    else if (!(await this.sendAnswer(answer))) return ''
     for (const each of this.widget.words) if (each.id === word.id) this.showScore(each, answer)
     return null
   }
@@ -81,20 +83,15 @@ export abstract class WordReadSaveState<W extends WordReadPage = WordReadPage> e
     word.isAnswered = word.isDone
   }
 
-  private async localSaveAnswer(answer: WordReadingAnswerCache): Promise<boolean> {
-    const { wordId, audioUrl } = answer
-    if (audioUrl) this.widget.ossURLsItemAdd([audioUrl])
-    const before = this.answerDataMap.get(wordId)
-    this.updateAnswerResultMap(wordId, answer)
+  private async localSaveAnswer(answer: WordReadingAnswerCache): Promise<void> {
+    if (answer.audioUrl) this.widget.ossURLsItemAdd([answer.audioUrl])
+    this.updateAnswerResultMap(answer)
     this._pageStatusData.refreshCache = true
-    const isStored = await this.updateCache()
-    if (!isStored) this.updateAnswerResultMap(wordId, before)
-    return isStored
+    await this.keepAnswers()
   }
 
-  private updateAnswerResultMap(wordId: string, answer: WordReadingAnswerCache | undefined) {
-    if (answer) this.answerDataMap.set(wordId, answer)
-    else this.answerDataMap.delete(wordId)
+  private updateAnswerResultMap(answer: WordReadingAnswerCache) {
+    this.answerDataMap.set(answer.wordId, answer)
     const { answerCacheModel } = this.widget
     if (this.isHomework && answerCacheModel) answerCacheModel[this.part] = [...this.answerDataMap.values()]
   }
@@ -110,7 +107,7 @@ export abstract class WordReadSaveState<W extends WordReadPage = WordReadPage> e
       return false
     }
     ReportManager.getInstance().resetErrorCount()
-    this.updateAnswerResultMap(wordId, answer)
+    this.updateAnswerResultMap(answer)
     return true
   }
 
