@@ -64,9 +64,11 @@ export abstract class WordSpellQuizState<W extends WordQuizPage = WordQuizPage> 
   }
 
   override initState(): void {
-    this._allPages = this.widget.words
+    const pages = this.widget.words
       .flatMap(word => this.pagesOf(word))
       .filter(({ parts }) => parts.length > 0)
+    // A word that stands twice has one answer.
+    this._allPages = [...new Map(pages.map(page => [page.key, page])).values()]
     super.initState()
   }
 
