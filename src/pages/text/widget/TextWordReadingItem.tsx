@@ -56,9 +56,9 @@ class _TextWordReadingItemState extends TextReadingItemState<WordDetailsModel> {
   }
 
   protected override scoresOf({ resultOfWord }: OralEvaluatedItemV2): ReactNode {
-    const phonemeItems = PhonemeScoreItem.items(resultOfWord?.details)
-    if (!phonemeItems) return null
-    const score = resultOfWord?.overall ?? 0
+    if (!resultOfWord) return null
+    const phonemeItems = PhonemeScoreItem.items(resultOfWord.details)
+    const score = resultOfWord.overall ?? 0
     return <Phonemes {...{ score, phonemeItems }} barHeight={100} showTopScore showBottomScore={false} />
   }
 }

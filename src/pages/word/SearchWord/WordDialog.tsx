@@ -175,11 +175,10 @@ class _WordDialogState extends VLDebounceLimit(AppWidgetStateRouteAware)<WordDia
   }
 
   private _scoreWidget(): ReactNode {
-    if (this._controlStatus === 'Recording') return null
-    const { _result: result } = this
-    const phonemeItems = PhonemeScoreItem.items(result?.details)
-    if (!phonemeItems) return null
-    const scores = { score: result?.overall ?? 0, barHeight: 80, showTopScore: false, showBottomScore: true }
+    const { overall = null, details } = this._result ?? {}
+    if (this._controlStatus === 'Recording' || overall === null) return null
+    const phonemeItems = PhonemeScoreItem.items(details)
+    const scores = { score: overall, barHeight: 80, showTopScore: false, showBottomScore: true }
     return (
       <div className={styles.score}>
         <Phonemes {...scores} phonemeItems={phonemeItems} />

@@ -12,7 +12,8 @@ interface PhonemesProps {
   score: number
   showTopScore: boolean
   showBottomScore: boolean
-  phonemeItems: readonly PhonemeScoreItem[]
+  /** Null where the report has none. */
+  phonemeItems: readonly PhonemeScoreItem[] | null
 }
 
 function Phoneme({ label, value }: PhonemeScoreItem) {
@@ -40,13 +41,15 @@ export function TGBookUnitDetailItemOralQuestionOralPageScoreWidgets_Phonemes(pr
           <span>分</span>
         </p>
       )}
-      <div className={styles.scroller} style={{ height: ScaleEdgeInset.vlSetWidth(barHeight) }}>
-        <ul className={styles.phonemes}>
-          {phonemeItems.map((item, index) => (
-            <Phoneme key={index} {...item} />
-          ))}
-        </ul>
-      </div>
+      {phonemeItems && (
+        <div className={styles.scroller} style={{ height: ScaleEdgeInset.vlSetWidth(barHeight) }}>
+          <ul className={styles.phonemes}>
+            {phonemeItems.map((item, index) => (
+              <Phoneme key={index} {...item} />
+            ))}
+          </ul>
+        </div>
+      )}
       {showBottomScore && (
         <p className={styles.bottom}>
           {ScoreTextSpan(score.toFixed(1), score, 22, { fontWeight: 700 })}
