@@ -48,7 +48,8 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
   protected readonly needsRecording: boolean = true
   /** What the pupil is told when the answers could not be handed in. */
   protected failureText = '上传答案失败，请重试'
-  private isSavingReading = false
+  /** What was read aloud, while it is being saved. The pupil can give it up. */
+  private saving: OralEvaluatedItemV2 | null = null
   protected readonly clock = new AnswerClock(() => void this.updateCache())
   private readonly handIn = new HandIn()
   private isClosing = false
@@ -168,7 +169,7 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
 
   /** Answers whether a reading is under way, which the pupil is told. */
   protected checkEvalRunningStatus(): boolean {
-    if (this.isBusy) this.toast(this.isSavingReading ? '正在保存' : '评测中')
+    if (this.isBusy) this.toast(this.saving ? '正在保存' : '评测中')
     return this.isBusy
   }
 
@@ -183,19 +184,20 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
     const save = async () => {
       const upload = await uploadRecording(item, { isOptional: !this.needsRecording })
       if ('problem' in upload) return upload.problem
-      if (!this.mounted) return null
+      if (!this.mounted || this.saving !== item) return null
       item.audioUrl = upload.url
       return keep(upload.url)
     }
     const options = { title: '上传答案失败', confirmText: '重试' }
     let problem: string | null
     do {
-      this.isSavingReading = true
+      this.saving = item
       problem = await save().catch(error => {
         ReportManager.getInstance().handleGeneralError(this.reportKey, '20900', error)
         return ''
       })
-      this.isSavingReading = false
+      if (this.saving !== item) return
+      this.saving = null
     } while (problem !== null && !this.isLeaving && (await this.ask(problem, options)))
   }
 
@@ -203,8 +205,9 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
   private async leaveWhileSaving() {
     const options = { confirmText: '继续等待', cancelText: '退出' }
     if (await this.ask('刚才读的还没有保存好，现在退出会丢失这次的成绩哦~', options)) return
-    if (this.isSavingReading) this.leaveWithoutReading()
-    else this._pop()
+    if (!this.saving) return this._pop()
+    this.saving = null
+    this.leaveWithoutReading()
   }
 
   /** What is being saved is given up, and nothing else. */
@@ -215,7 +218,7 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
   /** The way back, by the button of the screen or by the phone's own. */
   protected _pop(): void {
     if (this.isLeaving) return
-    if (this.isSavingReading) {
+    if (this.saving) {
       void this.leaveWhileSaving()
       return
     }

@@ -135,6 +135,7 @@ export class ReadAloud {
     if (status === 'EvaluateFailure' || status === 'Cancelled') this.rest()
   }
 
+  /** Whoever shows a text meanwhile, the same one or another, has given this reading up. */
   private async keep({ statusData }: VLOralEvaluateTaskV2) {
     const { passage } = this
     const item = statusData.lastEvaluatedItem
@@ -143,7 +144,7 @@ export class ReadAloud {
       isKept = item !== null && (await this.options.onEvaluated(item))
       if (passage && isKept) passage.result = item
     } finally {
-      this.rest()
+      if (passage === this.passage) this.rest()
     }
     if (isKept) this.options.onKept?.()
   }

@@ -7,6 +7,7 @@ import { ExerciseRunState } from '@/common/run/ExerciseRunState.ts'
 import { ReadAloud } from '@/common/run/ReadAloud.ts'
 import { RunFrame } from '@/common/run/RunFrame.tsx'
 import type { KnownAnswers } from '@/common/run/sendOnce.ts'
+import { whenUncovered } from '@/common/run/whenUncovered.ts'
 import { VLAliYunOssURLsItemMixin } from '@/common/tools/VLAliYunOssURLsItemMixin.ts'
 import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import { openScreen } from '@/common/utils/openScreen.ts'
@@ -71,6 +72,8 @@ const reviewDelay = 500
 
 class _TextReadingPageState extends ExerciseRunState<TextReadingPage> {
   private reviewing: ReturnType<typeof setTimeout> | undefined
+  /** The review is open, or about to be. */
+  private isInReview = false
   private _showTranslation = false
   /** The last reading that is safe. */
   private result: OralEvaluatedItemV2 | null = null
@@ -80,7 +83,7 @@ class _TextReadingPageState extends ExerciseRunState<TextReadingPage> {
     onBusyChanged: isBusy => this.setBusy(isBusy),
     onEvaluated: item => this.keepResult(item),
     onKept: () => {
-      if (this.widget.eventsTask) this.reviewing = setTimeout(() => this._toEventsReview(), reviewDelay)
+      if (this.widget.eventsTask) this.reviewing = setTimeout(() => void this._toEventsReview(), reviewDelay)
     },
   })
 
@@ -98,14 +101,19 @@ class _TextReadingPageState extends ExerciseRunState<TextReadingPage> {
     if (!this.mounted) return
     this.taken = this.result = await this.loadReading()
     if (!this.mounted) return
-    const model = stretchOf(readingData.audioUrl, { sectionBeginTime: 0, sectionEndTime: null })
-    this.reader.show({ question: readingData, model, result: this.result })
+    this.showResult()
     await this.checkOralEvaluateInitStatusV2(OralType.paragraph, textPractice, () => {
       this.startTimeCount()
       this.setState(() => {
         this.loadDataStatus = 'success'
       })
     })
+  }
+
+  private showResult() {
+    const { readingData } = this.widget
+    const model = stretchOf(readingData.audioUrl, { sectionBeginTime: 0, sectionEndTime: null })
+    this.reader.show({ question: readingData, model, result: this.result })
   }
 
   private get storageKey(): string {
@@ -143,22 +151,26 @@ class _TextReadingPageState extends ExerciseRunState<TextReadingPage> {
     return this.result === item
   }
 
-  /** Shows the pupil what the contest would get. */
-  private _toEventsReview() {
+  /** Shows the pupil what the contest would get, once nothing lies over the reading. */
+  private async _toEventsReview() {
     const { moduleKey, eventsTask: eventTask, readingData: material } = this.widget
     clearTimeout(this.reviewing)
-    if (!eventTask || this.isBusy || !this.context.route?.isCurrent) return
-    void openScreen(this.context, textDestinations.eventReview({ moduleKey, eventTask, material }))
+    await whenUncovered(this.context)
+    if (!eventTask || !this.mounted || this.isBusy || this.isInReview) return
+    this.isInReview = true
+    await openScreen(this.context, textDestinations.eventReview({ moduleKey, eventTask, material }))
+    this.isInReview = false
   }
 
   protected override async saveAnswer(): Promise<void> {
-    if (this.widget.eventsTask) this._toEventsReview()
+    if (this.widget.eventsTask) await this._toEventsReview()
     else await super.saveAnswer()
   }
 
-  /** A reading before it is handed in. */
+  /** The reading before it is handed in. */
   protected override leaveWithoutReading(): void {
-    if (this.result && !this.widget.eventsTask) void this.saveAnswer()
+    this.showResult()
+    if (this.result) void this.saveAnswer()
     else super.leaveWithoutReading()
   }
 
