@@ -42,7 +42,7 @@ export function EntryWork<T extends Constructor<WholeLoadState<EntryPage>>>(Base
     private _currentRank: number | null = null
     /** What the pupil has entered with the same material. */
     private _userActivityWorksId: string | null = null
-    /** What has taken the place of the shown entry. */
+    /** What shows when the pupil comes back from entering something: the same entry, or what has taken its place. */
     private _successor: EventsWorksModel | null = null
     private _userWorksList: readonly EventsWorksModel[] = []
     private _showLikeAnimation = false
@@ -79,13 +79,14 @@ export function EntryWork<T extends Constructor<WholeLoadState<EntryPage>>>(Base
 
     /** The pupil has entered something, perhaps with the same material. */
     private _takeEntry({ eventTask, materialId, worksModel }: EventsWorksUpdatedEventNotification) {
-      const ownMaterialId = this.materialId ?? this._worksDetailModel.materialId
-      if (eventTask.id !== this.widget.eventTask.id || materialId !== ownMaterialId) return
-      if (this._isMyWorks) this._successor = worksModel
-      else this._userActivityWorksId = worksModel.id
+      if (eventTask.id !== this.widget.eventTask.id) return
+      const shown = this._worksDetailModel
+      const isSame = materialId === (this.materialId ?? shown.materialId)
+      if (this._isMyWorks) this._successor = isSame ? worksModel : (this._successor ?? shown)
+      else if (isSame) this._userActivityWorksId = worksModel.id
     }
 
-    /** Where the pupil comes back to an entry that is no more, the new one shows. */
+    /** The row of the pupil's entries, too, may lead to one that is no more. */
     override didAppear(isPush: boolean): void {
       super.didAppear(isPush)
       if (!this._successor) return

@@ -57,14 +57,14 @@ export class EventsReadingWorksDetailPageState extends EntryWork(
       this._readingMaterialDetail = material
       this._isAnswerAwaited = true
     })
-    void this.loadAnswerData(work)
+    void this.loadAnswerData(work, material)
   }
 
   /** What an earlier load has brought stays when this one brings nothing. */
-  private async loadAnswerData(work: EventsWorksModel) {
+  private async loadAnswerData(work: EventsWorksModel, material: ReadingData) {
     const document = await work.loadAnswerData().catch(() => null)
     const item = document && readItem(document)
-    if (!this.mounted || work !== this._worksDetailModel) return
+    if (!this.mounted || this._readingMaterialDetail !== material) return
     this.setState(() => {
       this._isAnswerAwaited = false
       if (!item) return
