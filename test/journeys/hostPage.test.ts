@@ -65,6 +65,11 @@ test('with the examples of HOST.md alone a pupil is logged in, reads a word and 
   await tap(/正在录音 00:0/)
   await top.getByText('86.0').waitFor()
   expect(errors).toEqual([])
+
+  // Without a network the pupil need not wait for the module to lose its patience.
+  await page.route(`${backend}/**`, request => request.abort())
+  await page.reload()
+  await tap('加载失败，点击重试')
   await context.close()
 })
 
