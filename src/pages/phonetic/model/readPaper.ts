@@ -72,7 +72,8 @@ function readChoice(question: QuestionItemModel, showText: string | null) {
   const [source] = mapsOf(showText)
   if (!source) return []
   question.selectSmallId = textOf(source.id)
-  question.optionItems = mapsOf(source.optionsTypeList).map(optionOf)
+  // A step may ask for two choices.
+  question.optionItems.push(...mapsOf(source.optionsTypeList).map(optionOf))
   return sourceMaterials(source)
 }
 
