@@ -74,7 +74,7 @@ const releaseDelay = 600
 /** A bad line does not keep the pupil from the takes. */
 const patience = 5000
 const loadDelay = 200
-/** The phone may have been too busy to give the takes. */
+/** The phone may have been too busy to give the takes. It is asked again after twice the time each time. */
 const secondLoadDelay = 1000
 
 class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoRecordingPage> {
@@ -144,7 +144,7 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
   }
 
   /** What was recorded in the meantime is newer than what the phone has kept. */
-  private async _loadLastAnswer() {
+  private async _loadLastAnswer(nextDelay = secondLoadDelay) {
     const { draft } = this
     if (!draft) return
     const report = (error: unknown) => this.report('21000', error)
@@ -152,9 +152,9 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
       const results = (await this.isHandedIn(draft)) ? null : await draft.load(report)
       if (this.mounted) this.restore(results ?? {})
     } catch (error) {
-      report(error)
-      this.later(secondLoadDelay, async () => {
-        await this._loadLastAnswer()
+      if (nextDelay === secondLoadDelay) report(error)
+      this.later(nextDelay, async () => {
+        await this._loadLastAnswer(nextDelay * 2)
         // What has been recorded meanwhile.
         void draft.save(this.items)
       })
