@@ -30,7 +30,6 @@ type Order = keyof typeof orders
 
 /** A list of the pupil's dubs, in which several can be picked at once. */
 export abstract class WorksListState<W extends WorksListPage> extends PagedState<W, ExpandDubWorksModel> {
-  /** It is all that shows of an empty list. */
   protected override readonly tellsEnd = 'always'
   private _order: Order = 'desc'
   private _isEditing = false
@@ -143,9 +142,11 @@ export abstract class WorksListState<W extends WorksListPage> extends PagedState
             {orders[this._order]}
             <img src="assets/images/public/icon_down_gray.png" alt="" />
           </button>
-          <button type="button" className={_isEditing ? styles.done : ''} onClick={this._switchEditing}>
-            {_isEditing ? '完成' : '编辑'}
-          </button>
+          {(_isEditing || this.loadDataStatus !== 'empty') && (
+            <button type="button" className={_isEditing ? styles.done : ''} onClick={this._switchEditing}>
+              {_isEditing ? '完成' : '编辑'}
+            </button>
+          )}
         </header>
         <div className={styles.list}>{super.build()}</div>
         <div className={`${styles.bar} ${_isEditing ? styles.open : ''}`} inert={!_isEditing}>
@@ -157,9 +158,8 @@ export abstract class WorksListState<W extends WorksListPage> extends PagedState
     )
   }
 
-  /** The footer of the list says it. */
   override widgetOfEmpty(): ReactNode {
-    return null
+    return super.widgetOfEmpty('暂无作品')
   }
 
   override widgetOfContent(): ReactNode {

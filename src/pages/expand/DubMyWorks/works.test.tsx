@@ -99,13 +99,14 @@ test('a refused publication leaves the works picked; the next one is told to all
   expect(host.bodiesOf('batchPublish')).toHaveLength(2)
 })
 
-test('a pupil without works sees the end of the list, one without network a way to try again', async () => {
+test('a pupil without works sees so, one without network a way to try again', async () => {
   replies[`${works}/selectPageByStudent`] = refusal
-  const { tap, shows } = showScreen(new UnpublishedList(key, false))
+  const { tap, shows, hides } = showScreen(new UnpublishedList(key, false))
   await shows('加载失败，点击重试')
   replies[`${works}/selectPageByStudent`] = list()
   await tap('加载失败，点击重试')
-  await shows('没有更多数据了!')
+  await shows('暂无作品')
+  await hides('编辑')
 })
 
 test('whatever of a work fails brings one question, and trying again shows the work', async () => {

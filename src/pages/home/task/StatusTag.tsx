@@ -24,7 +24,7 @@ export const whyClosed = (status: ItemStatus, what: '作业' | '考试'): string
 
 interface StatusTagProps {
   status: ItemStatus
-  /** Takes the place of the usual one. */
+  /** Takes the place of the usual one, of an item that cannot be opened. */
   text?: string
   /** Of a finished item, when the pupil may see it. */
   score?: number | null
@@ -42,12 +42,12 @@ export function StatusTag({ status, text, score = null, isLocked = false, onTap 
       </span>
     )
   }
-  const [usual, tone] = tagOf(status)
+  const [label, tone] = text ? [text, 'closed'] : tagOf(status)
   const showsLock = isLocked && (tone === 'todo' || tone === 'late')
   const tag = (
     <span className={`${styles.tag} ${showsLock ? styles.locked : styles[tone]}`}>
       {showsLock && <img src="assets/images/public/icon_vip_lock.png" alt="未开通" />}
-      {text ?? usual}
+      {label}
     </span>
   )
   if (!onTap) return tag

@@ -9,7 +9,6 @@ export abstract class FavoritesState<
   W extends AppWidget,
   Row extends { readonly id: string | null },
 > extends PagedState<W, Row> {
-  /** It is all that shows of an empty list. */
   protected override readonly tellsEnd = 'always'
 
   constructor(
@@ -33,6 +32,6 @@ export abstract class FavoritesState<
   }
 
   override widgetOfEmpty(): ReactNode {
-    return null
+    return super.widgetOfEmpty('暂无收藏')
   }
 }
