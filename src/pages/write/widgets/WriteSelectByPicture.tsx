@@ -4,6 +4,7 @@ import { DraggableSheetController } from '@/common/widgets/sheet/DraggableSheetC
 import type { OptionsTypeModel } from '../model/OptionsTypeModel.ts'
 import type { WrittenLibModel } from '../model/WrittenLibModel.ts'
 import type { QuestionType } from '../QuestionType.ts'
+import { MarkedText } from './MarkedText.tsx'
 import { PictureCell, ReviewedPicture, rightTextsOf } from './PictureCell.tsx'
 import { questionHelp, WriteQuestionItem, WriteQuestionItemState } from './WriteQuestionItem.tsx'
 import styles from './WriteSelectByPicture.module.css'
@@ -86,6 +87,7 @@ class WriteSelectByPictureState extends WriteQuestionItemState<WriteSelectByPict
       >
         <div className={styles.content}>
           {questionHelp(question)}
+          <MarkedText text={question.content} pictures={question.fileList} />
           <div className={styles.pictures}>
             {question.libs.map((each, index) => (
               <PictureCell
@@ -117,12 +119,15 @@ function inGroups(texts: readonly string[]): string {
 export const pictureChoice: QuestionType = {
   Item: WriteSelectByPicture,
   isPassage: true,
-  review: ({ libs }) => (
-    <div className={styles.pictures}>
-      {libs.map((lib, index) => (
-        <ReviewedPicture key={index} lib={lib} number={index + 1} />
-      ))}
-    </div>
+  review: ({ content, fileList, libs }) => (
+    <>
+      <MarkedText text={content} pictures={fileList} />
+      <div className={styles.pictures}>
+        {libs.map((lib, index) => (
+          <ReviewedPicture key={index} lib={lib} number={index + 1} />
+        ))}
+      </div>
+    </>
   ),
   rightAnswersOf: ({ libs }) => inGroups(libs.flatMap(rightTextsOf)),
 }

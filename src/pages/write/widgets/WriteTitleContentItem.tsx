@@ -3,6 +3,7 @@ import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetState } from '@/common/base/AppWidgetState.ts'
 import type { WriteModel } from '../model/WriteModel.ts'
 import { MarkedText } from './MarkedText.tsx'
+import { questionHelp } from './WriteQuestionItem.tsx'
 import styles from './WriteTitleContentItem.module.css'
 
 /** A page that is only read, such as the passage before the questions of a section. */
@@ -18,11 +19,12 @@ export class WriteTitleContentItem extends AppWidget {
 
 class WriteTitleContentItemState extends AppWidgetState<WriteTitleContentItem> {
   override build(): ReactNode {
-    const { content, fileList } = this.widget.question
+    const { question } = this.widget
     return (
       <>
         <div className={styles.page}>
-          <MarkedText text={content} pictures={fileList} />
+          <div>{questionHelp(question)}</div>
+          <MarkedText text={question.content} pictures={question.fileList} />
         </div>
         <img src="assets/images/write/icon_write_PanGR_Next.png" alt="向左滑动继续" className={styles.hint} />
       </>
