@@ -152,10 +152,10 @@ test('phonetic symbols give the word once it is read; an expired study card hide
   await phone.tap('识读音标 作业')
   await phone.top.getByRole('heading', { name: 'kaɪt' }).waitFor()
   expect(await phone.top.getByText('风筝').count()).toBe(0)
-  // What the phone does not store counts as unread.
+  // What the phone does not store counts only once the pupil knows.
   await phone.next(plugin, 'Cache', { reply: false })
   await read(phone)
-  await phone.see('上传答案失败')
+  await phone.see('存储空间不足')
   await phone.screen.getByText('4/5').waitFor()
   await phone.tap('重试')
   await phone.top.getByRole('heading', { name: 'kite' }).waitFor()
