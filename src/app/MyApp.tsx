@@ -1,8 +1,11 @@
 import type { ReactNode } from 'react'
+import { skip } from 'rxjs'
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateRouteAware } from '@/common/base/AppWidgetStateRouteAware.ts'
 import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
 import { VelmoState } from '@/plugins/base_kit/base/extension/VelmoState.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import { AppLifecycle } from '@/toolkit/AppLifecycle.ts'
 import type { Navigator } from '@/toolkit/Navigator.ts'
 import { hostEvents } from './hostEvents.ts'
 
@@ -25,6 +28,11 @@ class _MyAppState extends AppWidgetStateRouteAware<MyApp> {
     super.initState()
     VelmoState.setVertical(this).catch(() => {})
     VLMethodChannel.shared.initVLMethodChannel(hostEvents(() => this.widget.navigator.canPop))
+    // A parent may have paid for the study card meanwhile, and nobody tells.
+    const returns = AppLifecycle.changes.pipe(skip(1)).subscribe(state => {
+      if (state === 'resumed') void UserData.refreshVoucherOfLastCard()
+    })
+    this.vlAddStreamSubscription('returns', returns)
   }
 
   override userDataChangedHandle(): boolean {

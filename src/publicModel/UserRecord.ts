@@ -135,7 +135,9 @@ export class UserRecord extends BaseUserData {
   }
 
   override toString(): string {
-    return JSON.stringify({ ...this.toJson(), passWord: undefined })
+    // A card that was only asked for again is no news to anybody.
+    const lastVoucher = this.lastVoucher && { ...this.lastVoucher.toJson(), dateTimeMillisecondsOfRequest: 0 }
+    return JSON.stringify({ ...this.toJson(), lastVoucher, passWord: undefined })
   }
 
   /** What is null stays as it is. The notice of the school is not copied. */
@@ -154,8 +156,16 @@ export class UserRecord extends BaseUserData {
     return this.storedGradeId !== null && juniorGrades.has(this.storedGradeId) ? '7' : '8'
   }
 
+  /** The host may not know yet of a card that was paid elsewhere. */
   get isExpired(): boolean {
-    return this.expire === '1'
+    return this.expire === '1' && this.lastVoucher?.expireStatus !== false
+  }
+
+  /** What is locked for the pupil hangs on it. Null while nobody knows whether there is a card. */
+  get cardTerm(): string | null {
+    const { lastVoucher: card } = this
+    if (card) return `${card.expireStatus} ${card.vipExpireDateOnlyDate}`
+    return this.hasNoCard ? '' : null
   }
 
   get allowChangeSchool(): boolean {

@@ -1,6 +1,7 @@
 import { createContext, useContext } from 'react'
 import type { Navigator } from './Navigator.ts'
 import type { Route } from './Route.ts'
+import type { TabSight } from './TabScope.tsx'
 
 /** Where in the module a view stands: the navigator that shows it and the route that it belongs to. */
 export interface BuildContext {
@@ -9,6 +10,8 @@ export interface BuildContext {
   readonly route: Route | null
   /** How much larger than designed the system wants texts; 1 when not given, as on every screen of the module. */
   readonly textScaleFactor?: number
+  /** For what stands behind a tab. */
+  readonly tab?: TabSight
 }
 
 const outside: BuildContext = {

@@ -1,5 +1,6 @@
 import { type ReactNode, useState } from 'react'
 import styles from './KeepAliveTabs.module.css'
+import { TabScope } from './TabScope.tsx'
 
 interface KeepAliveTabsProps {
   current: number
@@ -17,7 +18,7 @@ export function KeepAliveTabs({ current, pages }: KeepAliveTabsProps) {
         className={`${styles.page} ${index === current ? '' : styles.hidden}`}
         inert={index !== current}
       >
-        {page}
+        <TabScope isChosen={index === current}>{page}</TabScope>
       </div>
     ) : null,
   )

@@ -80,16 +80,20 @@ export interface PageRouteOptions {
   settings?: RouteSettings
   /** False for a page that replaces another without a motion. */
   animated?: boolean
+  /** True for a page on which the pupil is still at the one below, such as its film in full size. */
+  isPart?: boolean
 }
 
 /** A whole screen. Only page routes tell the route observer about covering and uncovering. */
 export class PageRoute<T = unknown> extends Route<T> {
   readonly opaque = true
   readonly motion: RouteMotion
+  readonly isPart: boolean
 
   constructor(builder: RouteBuilder, options: PageRouteOptions = {}) {
     super(options.settings ?? {}, builder)
     this.motion = options.animated === false ? 'none' : 'page'
+    this.isPart = options.isPart ?? false
   }
 }
 

@@ -2,16 +2,27 @@ import { createRoot } from 'react-dom/client'
 import { expect, test } from 'vitest'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import { KeepAliveTabs } from '@/toolkit/KeepAliveTabs.tsx'
 import { Navigator } from '@/toolkit/Navigator.ts'
 import { NavigatorView } from '@/toolkit/NavigatorView.tsx'
 import { PageRoute } from '@/toolkit/Route.ts'
 import { AppWidget } from './AppWidget.ts'
 import { AppWidgetStateNetRequest } from './AppWidgetStateNetRequest.tsx'
+import { AppWidgetStateRouteAware } from './AppWidgetStateRouteAware.ts'
+import { comeBackToApp } from './fixtures/comeBackToApp.ts'
+import { logIn } from './fixtures/logIn.ts'
+import { showScreen } from './fixtures/showScreen.tsx'
 
 class ListState extends AppWidgetStateNetRequest<AppWidget> {
   override initState() {
     super.initState()
-    this.postTask(new VLDioRequestTask({ path: '/list' })).catch(() => {})
+    this.loadAgain()
+  }
+
+  override loadAgain() {
+    this.postTask(new VLDioRequestTask({ path: '/list' }))
+      .then(() => this.showMessageDialog('Read me'))
+      .catch(() => {})
   }
 
   override widgetOfContent() {
@@ -39,3 +50,53 @@ test('a screen that is taken away from below another one loads no further', asyn
   await expect.poll(() => host.callsOf('velmoStudent.Http cancel').length).toBe(1)
   root.unmount()
 })
+
+class TabsState extends AppWidgetStateRouteAware<AppWidget> {
+  private current = 0
+
+  override build() {
+    return (
+      <>
+        <button type="button" onClick={() => this.setState(() => (this.current = 1 - this.current))}>
+          Other tab
+        </button>
+        <KeepAliveTabs current={this.current} pages={[new List().toElement(), null]} />
+      </>
+    )
+  }
+}
+
+class Tabs extends AppWidget {
+  createState() {
+    return new TabsState()
+  }
+}
+
+test.each(['another screen', 'another tab'])(
+  'behind %s a screen says nothing and loads nothing, and is up to date on the way back',
+  async place => {
+    const host = new FakeHost()
+    logIn('1')
+    let refuse = () => {}
+    const refusal = { state: 30, note: 'Refused' }
+    host.backend = () => new Promise(resolve => (refuse = () => resolve(refusal)))
+    const { navigator, tap, shows, hides, view } = showScreen(new Tabs())
+    const loads = () => host.bodiesOf('/list').length
+    await expect.poll(loads).toBe(1)
+    const isScreen = place === 'another screen'
+    if (isScreen) void navigator.push(new PageRoute(() => null))
+    else await tap('Other tab')
+    refuse()
+    comeBackToApp()
+    await new Promise(resolve => setTimeout(resolve, 50))
+    expect([loads(), host.toasts, view.querySelector('[role=dialog]')]).toEqual([1, [], null])
+    if (isScreen) await navigator.maybePop()
+    else await tap('Other tab')
+    await shows('Read me')
+    await expect.poll(loads).toBe(2)
+    await tap('确定')
+    await hides('Read me')
+    refuse()
+    await expect.poll(() => host.toasts).toEqual(['Refused'])
+  },
+)

@@ -1,11 +1,16 @@
 import type { ReactNode } from 'react'
+import { skip } from 'rxjs'
+import { UserContext } from '@/plugins/base_kit/base/context/UserContext.ts'
 import type { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import type { VLDioResponse } from '@/plugins/net/core/VLDioResponse.ts'
 import { VLWidgetNetCancelToken } from '@/plugins/net/core/VLWidgetNetCancelToken.ts'
 import { ApiError } from '@/plugins/net/error/ApiError.ts'
 import { isKnownFailure } from '@/plugins/net/error/isKnownFailure.ts'
 import { TransportError } from '@/plugins/net/error/TransportError.ts'
+import { UserData } from '@/publicModel/UserData.ts'
+import { AppLifecycle } from '@/toolkit/AppLifecycle.ts'
 import type { Route } from '@/toolkit/Route.ts'
+import { isSeen } from '@/toolkit/seen.ts'
 import type { AppLoadDataStatus } from './AppLoadDataStatus.ts'
 import type { AppWidget } from './AppWidget.ts'
 import styles from './AppWidgetStateNetRequest.module.css'
@@ -21,20 +26,52 @@ export abstract class AppWidgetStateNetRequest<
 > extends VLWidgetNetCancelToken(AppWidgetStateRouteAware)<W> {
   loadDataStatus: AppLoadDataStatus = 'loading'
   private _route: Route | null = null
-  /** What is shown is older than it should be, and loads again once the pupil is back from another screen. */
+  /** What is shown is older than it should be, and loads again once the pupil comes back to it. */
   protected isOutdated = false
 
-  /** For content that can change while the pupil is on another screen. */
+  /** For content that can change while the pupil is elsewhere. It shows no sign of loading, and stays where it is. */
   protected loadAgain?(): void
 
-  /** For `showLoading` of what may also load behind another screen, whose pupil it must not hold up. */
-  protected get isInFront(): boolean {
-    return this.context.route?.isCurrent !== false
+  /** Whether neither another screen nor another tab hides this one, whose pupil it must not hold up nor address. */
+  protected override get isInFront(): boolean {
+    return this.mounted && isSeen(this.context)
   }
 
   override initState(): void {
     super.initState()
     this._route = this.context.route
+    if (this.loadAgain) this._watchReturns()
+  }
+
+  /** Back in the app, in the tab, or with another study card, which locks and opens things. */
+  private _watchReturns() {
+    const returns = AppLifecycle.changes.pipe(skip(1)).subscribe(state => {
+      if (state === 'resumed') this.outdate()
+    })
+    this.vlAddStreamSubscription('returns', returns)
+    const { tab } = this.context
+    tab?.addListener(this.loadOutdated)
+    this.vlAddStreamSubscription('tab', { unsubscribe: () => tab?.removeListener(this.loadOutdated) })
+    let card = UserData.loggedUserData?.cardTerm ?? null
+    const cards = UserContext.shared.onUserDataChanged.subscribe(() => {
+      const before = card
+      card = UserData.loggedUserData?.cardTerm ?? null
+      if (before !== null && card !== null && card !== before) this.outdate()
+    })
+    this.vlAddStreamSubscription('cards', cards)
+  }
+
+  /** What is shown may have changed. It loads again at once where it is seen, else when the pupil comes back to it. */
+  protected outdate(): void {
+    this.isOutdated = true
+    this.loadOutdated()
+  }
+
+  /** Does nothing for what is up to date, or not seen. */
+  protected readonly loadOutdated = () => {
+    if (!this.isOutdated || !this.isInFront) return
+    this.isOutdated = false
+    this.loadAgain?.()
   }
 
   /** What one pupil has done is never sent in the name of another. */
@@ -49,14 +86,12 @@ export abstract class AppWidgetStateNetRequest<
   /** After an action that has failed. What the server says to a refusal shows already. */
   protected tellFailure(error: unknown, text = '网络开了小差~'): void {
     this.printLog(String(error))
-    if (this.mounted && !isKnownFailure(error)) this.toast(text)
+    if (this.isInFront && !isKnownFailure(error)) this.toast(text)
   }
 
   override didAppear(isPush: boolean): void {
     super.didAppear(isPush)
-    if (isPush || !this.isOutdated) return
-    this.isOutdated = false
-    this.loadAgain?.()
+    if (!isPush) this.loadOutdated()
   }
 
   /** After a load that has failed: content that is there stays. Who is at it hears so, and who comes back meets a new load. */
@@ -70,8 +105,7 @@ export abstract class AppWidgetStateNetRequest<
       return
     }
     this.isOutdated = true
-    const isElsewhere = this.loadAgain !== undefined && this.context.route?.isCurrent === false
-    if (!isElsewhere && !(error instanceof ApiError && error.isTold)) this.toast('加载失败，请下拉刷新')
+    if (this.isInFront && !(error instanceof ApiError && error.isTold)) this.toast('加载失败，请下拉刷新')
   }
 
   /** The content once it is there. `onTapTry` loads again after a failure. */

@@ -4,8 +4,26 @@ import { BasePageView } from '@/plugins/base_ui/widgets/BasePageView.tsx'
 import { PageController } from '@/plugins/base_ui/widgets/PageController.ts'
 import { TabBar } from '@/toolkit/TabBar.tsx'
 import { TabController } from '@/toolkit/TabController.ts'
+import { TabScope } from '@/toolkit/TabScope.tsx'
+import { useLatest } from '@/toolkit/useLatest.ts'
 
-interface PagerTab {
+interface PagerTabProps {
+  controller: TabController
+  index: number
+  children: ReactNode
+}
+
+/** A page that is kept while another tab is chosen, and knows of that. */
+export function PagerTab({ controller, index, children }: PagerTabProps) {
+  const isChosen = useLatest(controller.selected) === index
+  return (
+    <KeepAliveWrapper>
+      <TabScope isChosen={isChosen}>{children}</TabScope>
+    </KeepAliveWrapper>
+  )
+}
+
+interface Page {
   title: string
   /** It is made when it is first seen, and then kept. */
   view: () => ReactNode
@@ -18,7 +36,7 @@ export class PagerTabs {
   private readonly _tabController: TabController
   private readonly _pageController = new PageController()
 
-  constructor(private readonly tabs: readonly PagerTab[]) {
+  constructor(private readonly tabs: readonly Page[]) {
     this._tabController = new TabController(tabs.length)
   }
 
@@ -36,7 +54,11 @@ export class PagerTabs {
   pages(): ReactNode {
     return BasePageView.builder(
       this._pageController,
-      (_, index) => <KeepAliveWrapper>{this.tabs[index]?.view()}</KeepAliveWrapper>,
+      (_, index) => (
+        <PagerTab controller={this._tabController} index={index}>
+          {this.tabs[index]?.view()}
+        </PagerTab>
+      ),
       this.tabs.length,
       null,
       { onPageChanged: index => this._onPageChanged(index) },

@@ -46,6 +46,10 @@ class CourseOrderDetailPageState extends AppWidgetStateNetRequest<CourseOrderDet
     void this._loadOrderDetail()
   }
 
+  protected override loadAgain(): void {
+    void this._loadOrderDetail()
+  }
+
   override build(): ReactNode {
     const leave = () => {
       this._popWithAmountSyncIfNeeded(this.widget.initialAmount)
@@ -160,12 +164,10 @@ class CourseOrderDetailPageState extends AppWidgetStateNetRequest<CourseOrderDet
         this._orderDetail = order
         this.loadDataStatus = order ? 'success' : 'failure'
       })
-    } catch {
-      if (!this.mounted || !this.context.route?.isActive) return
-      this.toast('加载订单详情失败')
-      this.setState(() => {
-        this.loadDataStatus = 'failure'
-      })
+    } catch (error) {
+      const hasContent = this._orderDetail !== null
+      if (!hasContent && this.isInFront) this.toast('加载订单详情失败')
+      this.showLoadFailure(error, { hasContent })
     }
   }
 

@@ -50,7 +50,7 @@ test('an order whose cancellation has lost its reply shows as cancelled, and lea
 
 test('an order that was cancelled as the network went leaves the lists once it is back', async () => {
   let lose = () => {}
-  const { host, shows, navigator } = await cancel(order => {
+  const { host, shows, tap, navigator } = await cancel(order => {
     order.orderState = 3
     return new Promise((_, reject) => (lose = () => reject(new Error('lost'))))
   })
@@ -62,6 +62,7 @@ test('an order that was cancelled as the network went leaves the lists once it i
   expect(host.toasts).toEqual(['取消订单失败'])
   host.backend = backend
   await navigator.maybePop()
+  await tap('全部')
   await shows('暂无订单暂无订单')
 })
 

@@ -83,6 +83,11 @@ class _CourseState extends PagedState<CoursePage, CourseOverviewModel> {
     if (!isPush) this._followPupil()
   }
 
+  protected override loadAgain(): void {
+    super.loadAgain()
+    void this._loadMyCourses({ isQuiet: true })
+  }
+
   override async vlOnRefreshWhenPullDown(controller: VLRefreshController) {
     const mine = this._loadMyCourses()
     await super.vlOnRefreshWhenPullDown(controller)

@@ -81,8 +81,11 @@ export class ExpandPageState extends VLRefresher(AppWidgetStateNetRequest)<Expan
     return JSON.stringify(UserData.paramKeys(UserData.loggedUserData))
   }
 
+  protected override loadAgain(): void {
+    void this._load()
+  }
+
   override userDataChangedHandle(): boolean {
-    // A new study card changes no more than what is locked.
     if (this._params === this._paramsOfPupil) return true
     this._params = this._paramsOfPupil
     dubModule.current = null

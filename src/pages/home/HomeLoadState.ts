@@ -22,13 +22,6 @@ import { dubChallengeBanner } from './dubChallengeBanner.ts'
 import { HomeData } from './HomeData.ts'
 import { homeRequests } from './homeRequests.ts'
 
-interface LoadOptions {
-  /** Asks for the pupil's study card even if it is valid. */
-  lastCard?: boolean
-  /** False leaves the lists of tasks and exams as they are. */
-  refreshTask?: boolean
-}
-
 const known = (text: string | null | undefined) => (VLString.isNotEmpty(text) ? text : '')
 
 /** In ms. */
@@ -49,9 +42,10 @@ const traitsOf = (pupil: UserData | null) => ({
 const isListeningPractice = ({ data }: FinishHomeworkTask) => asMap(data)?.flag === '30'
 
 /** Others offer the pupil the assistant's help. */
-function storeAssistant(assistant: AssistantInfo | null) {
+function storeAssistant(assistant: AssistantInfo | null, pupil: UserData | null) {
   const isReachable = VLString.isNotEmpty(assistant?.assistantPhone)
-  FlutterVLBaseMCPlugin.cacheSet('assistantInfo', isReachable ? assistant?.toJson() : null).catch(() => {})
+  const entry = isReachable ? { ...assistant?.toJson(), studentId: pupil?.id } : null
+  FlutterVLBaseMCPlugin.cacheSet('assistantInfo', entry).catch(() => {})
 }
 
 /** Loads what the home tab shows, and keeps it up to date. */
@@ -65,10 +59,9 @@ export abstract class HomeLoadState<W extends AppWidget> extends VLRefresher(App
   private _arrival = Number.NEGATIVE_INFINITY
   private _showSchoolNotice = true
   private _noticeReadPending = false
-  private _reloadAllPending = false
-  private _reloadModulesPending = false
+  /** The lists that show are those of another class, and of no use until they have loaded again. */
+  private _areTasksOfBefore = false
   private _isReloading = false
-  private _hasFailed = false
   private _lastLoad = 0
   private _shownLoad = 0
 
@@ -76,10 +69,10 @@ export abstract class HomeLoadState<W extends AppWidget> extends VLRefresher(App
     super.initState()
     this._welcome()
     vlAddEventBusListen(this, NoticeRead, 'noticeRead', () => {
-      if (this.context.route?.isCurrent) void this._loadHomeData()
+      if (this.isInFront) void this._loadHomeData()
       else this._noticeReadPending = true
     })
-    vlAddEventBusListen(this, NavigationHome, 'navigation', () => this._loadPending())
+    vlAddEventBusListen(this, NavigationHome, 'navigation', () => this.loadOutdated())
     vlAddEventBusListen(this, FinishHomeworkTask, 'homework', event => {
       if (!isListeningPractice(event)) this._reload()
     })
@@ -92,13 +85,15 @@ export abstract class HomeLoadState<W extends AppWidget> extends VLRefresher(App
 
   override didAppear(isPush: boolean): void {
     super.didAppear(isPush)
-    if (!isPush) {
-      this._loadPending()
-      void this._refreshCard()
-    }
+    if (!isPush) void this._refreshCard()
     if (!this._noticeReadPending) return
     this._noticeReadPending = false
     void this._loadHomeData()
+  }
+
+  protected override loadAgain(): void {
+    if (this._areTasksOfBefore) this._showLoading()
+    void this._onRefresh()
   }
 
   override userDataChangedHandle(): boolean {
@@ -106,8 +101,8 @@ export abstract class HomeLoadState<W extends AppWidget> extends VLRefresher(App
     const before = this._traits
     const now = traitsOf(UserData.loggedUserData)
     this._traits = now
-    if (now.tasks !== before.tasks) this._reloadAllPending = true
-    else if (now.modules !== before.modules) this._reloadModulesPending = true
+    this._areTasksOfBefore ||= now.tasks !== before.tasks
+    this.isOutdated ||= this._areTasksOfBefore || now.modules !== before.modules
     // Whoever has just bound their number or joined a class waits for what it brings.
     if (now.exams !== before.exams || (now.clazz && !before.clazz)) this._reload()
     return true
@@ -117,53 +112,49 @@ export abstract class HomeLoadState<W extends AppWidget> extends VLRefresher(App
     await this._onRefresh()
   }
 
-  protected async _onRefresh({ lastCard = false, refreshTask = true }: LoadOptions = {}): Promise<void> {
+  protected async _onRefresh(): Promise<void> {
     const pupil = UserData.loggedUserData
     const load = ++this._lastLoad
-    this._reloadModulesPending = false
-    this._hasFailed = false
-    if (refreshTask) this._reloadAllPending = false
-    void this._refreshCard({ evenIfValid: lastCard })
+    this.isOutdated = this._areTasksOfBefore = false
+    void this._refreshCard()
     void this._loadBanners()
     try {
-      const show = await this._fetch(pupil, refreshTask)
+      const show = await this._fetch(pupil)
       if (!this.mounted || load < this._shownLoad || pupil?.id !== UserData.loggedUserData?.id) return
-      if (refreshTask) this._shownLoad = load
+      this._shownLoad = load
       this.setState(() => {
         show()
         this.loadDataStatus = 'success'
       })
     } catch (error) {
       if (!this.mounted || load !== this._lastLoad) return
-      // What is shown stays, and loads again once the pupil is back from elsewhere, where they hear nothing of it.
-      this._hasFailed = true
-      const hasContent = this.loadDataStatus === 'success'
-      if (!hasContent || this.context.route?.isCurrent) this.showLoadFailure(error, { hasContent })
+      this.showLoadFailure(error, { hasContent: this.loadDataStatus === 'success' })
     } finally {
       this.refreshController.refreshCompleted()
     }
   }
 
   /** Asks for everything at once, and gives what takes the replies over. */
-  private async _fetch(pupil: UserData | null, refreshTask: boolean): Promise<() => void> {
+  private async _fetch(pupil: UserData | null): Promise<() => void> {
     const ask = (request: keyof typeof homeRequests, condition: unknown = true) =>
       pupil && condition ? this.postTask(homeRequests[request](pupil)) : null
-    const ofClass = refreshTask && VLString.isNotEmpty(pupil?.clazzId)
+    const ofClass = VLString.isNotEmpty(pupil?.clazzId)
     const [summary, modules, bags, exams, courseTasks, examRooms] = await Promise.all([
       ask('summary'),
       ask('modules'),
       ask('bags', ofClass),
       ask('exams', ofClass),
       ask('courseTasks', ofClass),
-      ask('examRooms', refreshTask && VLString.isNotEmpty(pupil?.examineNum)),
+      ask('examRooms', VLString.isNotEmpty(pupil?.examineNum)),
     ])
     return () => {
       const { data } = this
       data.takeModules(modules)
       const news = pupil && data.takeSummary(summary)
-      if (news) storeAssistant(news.assistantInfo)
-      if (!refreshTask) return
-      this._hasFailed = [bags, exams, courseTasks, examRooms].some(reply => reply?.isSuccess === false)
+      if (news) storeAssistant(news.assistantInfo, pupil)
+      // Who is elsewhere has not heard of a refusal, and comes back to a new load.
+      const isRefused = [bags, exams, courseTasks, examRooms].some(reply => reply?.isSuccess === false)
+      if (isRefused && !this.isInFront) this.isOutdated = true
       data.takeClass(pupil?.clazzId ?? null)
       data.takeMockExams(exams)
       data.takeCourseTasks(courseTasks)
@@ -184,10 +175,10 @@ export abstract class HomeLoadState<W extends AppWidget> extends VLRefresher(App
     }
   }
 
-  /** Whoever has no valid card may have got one meanwhile: a parent pays elsewhere, and nobody tells. */
-  private async _refreshCard({ evenIfValid = false } = {}) {
+  /** There may be a new one meanwhile: a parent pays elsewhere, and nobody tells. */
+  private async _refreshCard() {
     const pupil = UserData.loggedUserData
-    if (!pupil || (!evenIfValid && pupil.lastVoucher?.expireStatus === false)) return
+    if (!pupil) return
     await UserData.refreshVoucherOfLastCard(pupil)
     const { showSchoolNotice, schoolNotice } = UserData.loggedUserData ?? {}
     if (!this.mounted || !this._showSchoolNotice || !showSchoolNotice) return
@@ -205,18 +196,9 @@ export abstract class HomeLoadState<W extends AppWidget> extends VLRefresher(App
     }, moment)
   }
 
-  /** What has become old while the pupil was elsewhere. */
-  private _loadPending() {
-    const isAllOld = this._reloadAllPending || this._hasFailed
-    if (this._reloadAllPending) this._showLoading()
-    if (isAllOld) void this._onRefresh()
-    else if (this._reloadModulesPending)
-      void this._onRefresh({ refreshTask: this.loadDataStatus !== 'success' })
-  }
-
   private _welcome() {
     this._showSchoolNotice = true
-    void this._onRefresh({ lastCard: true })
+    void this._onRefresh()
   }
 
   /** Nothing of one pupil is for the next, nor for nobody. False when the pupil is still the same. */
@@ -226,7 +208,7 @@ export abstract class HomeLoadState<W extends AppWidget> extends VLRefresher(App
     this._traits = traits
     this._arrival = performance.now()
     this.data = new HomeData()
-    storeAssistant(null)
+    storeAssistant(null, null)
     this._showLoading()
     this._welcome()
     return true

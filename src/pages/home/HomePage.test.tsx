@@ -1,5 +1,6 @@
 import { createRoot, type Root } from 'react-dom/client'
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { comeBackToApp } from '@/common/base/fixtures/comeBackToApp.ts'
 import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
 import { LoginSuccess } from '@/common/config/LoginSuccess.ts'
 import { NavigationHome } from '@/common/events/NavigationHome.ts'
@@ -69,7 +70,7 @@ test('a late reply for the pupil before neither shows nor takes the next one out
   expect(UserData.loggedUserData?.clazzId).toBe('c1')
 })
 
-test('another city brings other modules, and leaves the tasks as they are', async () => {
+test('another city brings other modules', async () => {
   await sees('Unit 1')
   const module = { id: 'm', name: '单词训练', moduleClassify: 3, moduleContentType: 13 }
   const [unknown, damaged] = [
@@ -77,7 +78,8 @@ test('another city brings other modules, and leaves the tasks as they are', asyn
     { ...module, name: 7 },
   ]
   const channel = { channelKey: 'channel-YBKW_V3', moduleList: [damaged, unknown, module] }
-  replies = { [modulesPath]: { state: 11, data: [channel, { channelKey: 'x', moduleList: [module] }] } }
+  const modules = [channel, { channelKey: 'x', moduleList: [module] }]
+  replies = { ...replies, [modulesPath]: { state: 11, data: modules } }
   logIn('amy', { cityId: '2' })
   EnentBusUtils.eventBus.fire(new NavigationHome())
   await sees('热门推荐单词训练')
@@ -166,8 +168,13 @@ test('a refused list of tasks stays as it was, and is not told as empty where th
   logIn('ben')
   await sees('加载失败，请下拉刷新')
   expect(view.textContent).not.toContain('暂无作业')
+  // The refusal is not told again each time that the tab is chosen.
   replies = { [bagsPath]: bag('Unit 2') }
+  const before = loads()
   EnentBusUtils.eventBus.fire(new NavigationHome())
+  await after(50)
+  expect(loads()).toBe(before)
+  comeBackToApp()
   await sees('Unit 2')
 })
 

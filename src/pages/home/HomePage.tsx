@@ -55,7 +55,7 @@ class _HomeState extends HomeLoadState<HomePage> {
           appBar={<PupilLine onTapPupil={this._openProfile} />}
           fades
         >
-          {this.widgetOfLoadDataStatus({ onTapTry: () => void this._onRefresh({ lastCard: true }) })}
+          {this.widgetOfLoadDataStatus({ onTapTry: () => void this._onRefresh() })}
         </PicturePage>
         {this._mockBubblePlace && this.data.unfinishedMockExamCount > 0 && (
           <MockExamBubble

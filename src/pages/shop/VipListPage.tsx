@@ -30,6 +30,10 @@ class VipListPageState extends AppWidgetStateNetRequest<VipListPage> {
     void this._load()
   }
 
+  protected override loadAgain(): void {
+    void this._load()
+  }
+
   override userDataChangedHandle(user: UserData | null): boolean {
     if (loggedUserId() === this._userId) return false
     this._userId = loggedUserId()

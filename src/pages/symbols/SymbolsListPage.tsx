@@ -29,10 +29,16 @@ class _SymbolsListPageState extends AppWidgetStateNetRequest<SymbolsListPage> {
     void this._pronListByUser()
   }
 
+  protected override loadAgain(): void {
+    void this._pronListByUser()
+  }
+
   private async _pronListByUser() {
+    const hasContent = this.groups.length > 0
     const request = new VLDioRequestTask({
       path: '/apiv2/student/pron/pronListByUser',
       data: { userId: UserData.loggedUserData?.id ?? null },
+      showLoading: !hasContent,
     })
     try {
       const { data } = await this.postTask(request, { returnSuccessOnly: true })
@@ -41,7 +47,7 @@ class _SymbolsListPageState extends AppWidgetStateNetRequest<SymbolsListPage> {
         this.loadDataStatus = 'success'
       })
     } catch (error) {
-      this.showLoadFailure(error, { hasContent: false })
+      this.showLoadFailure(error, { hasContent })
     }
   }
 

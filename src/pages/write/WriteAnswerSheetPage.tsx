@@ -3,6 +3,7 @@ import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateRouteAware } from '@/common/base/AppWidgetStateRouteAware.ts'
 import { VLWillPopScope } from '@/plugins/base_kit/base/widgets/VLWillPopScope.tsx'
 import { AppCommonButton } from '@/plugins/base_ui/widgets/AppCommonButton.tsx'
+import { PageRoute } from '@/toolkit/Route.ts'
 import type { WriteDetailModel } from './model/WriteDetailModel.ts'
 import type { WriteModel } from './model/WriteModel.ts'
 import type { WrittenLibModel } from './model/WrittenLibModel.ts'
@@ -32,6 +33,10 @@ export class WriteAnswerSheetPage extends AppWidget {
     readonly options: WriteAnswerSheetOptions,
   ) {
     super()
+  }
+
+  override get vlPushedRoute(): PageRoute {
+    return new PageRoute(() => this.toElement(), { settings: this.vlBaseSettings, isPart: true })
   }
 
   createState() {

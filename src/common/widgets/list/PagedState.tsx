@@ -20,13 +20,13 @@ export abstract class PagedState<
   /** Throws for a page that can't be had. A row that can't be read is null. */
   protected abstract fetchPage(page: number): Promise<readonly (Row | null)[]>
 
-  /** A page as the server's lists have it. */
+  /** A page as the server's lists have it. The list has its own signs that it loads. */
   protected requestPage(
     path: string,
     data: JsonMap,
     read: (json: unknown) => Row | null,
   ): Promise<readonly (Row | null)[]> {
-    return this.rowsOf(new VLDioRequestTask({ path, data }), read)
+    return this.rowsOf(new VLDioRequestTask({ path, data, showLoading: false }), read)
   }
 
   /** The same for a request that is more than a path and its data. */
@@ -70,13 +70,8 @@ export abstract class PagedState<
   /** Another screen has put something into the list, or taken it away. What is new comes once the list is seen again. */
   protected follow(id: string | null, isPresent: boolean): void {
     const row = this.list.rows.find(each => each.id === id)
-    const { navigator, route } = this.context
     if (row && !isPresent) this.takeOut(row)
-    else if (isPresent && !row) {
-      // The server may have taken its time, and the pupil be back by now.
-      if (navigator.currentPage === route) this.refreshAgain()
-      else this.isOutdated = true
-    }
+    else if (isPresent && !row) this.outdate()
   }
 
   /** For rows that are gone on the server too. Behind the last one of those that are here, others may follow. */
@@ -89,18 +84,23 @@ export abstract class PagedState<
   }
 
   protected override loadAgain(): void {
-    this.refreshAgain()
+    void this.refresh({ tellsFailure: false, keepsPages: true })
   }
 
   async vlOnRefreshWhenPullDown(controller: VLRefreshController) {
     await this.refresh()
-    controller.refreshCompleted({ resetFooterState: true })
+    controller.refreshCompleted()
+  }
+
+  /** A list that was loaded anew may have become longer than its end said. */
+  private _showEnd() {
     const isTold = {
-      always: this.loadDataStatus !== 'failure',
+      always: true,
       'unless empty': this.list.rows.length > 0,
       'after pull-up': false,
     }
-    if (isTold[this.tellsEnd] && !this.list.mayFollow) controller.loadNoData()
+    if (isTold[this.tellsEnd] && !this.list.mayFollow) this.refreshController.loadNoData()
+    else this.refreshController.loadComplete()
   }
 
   /** For a pupil who wants other rows, or the same in another order. */
@@ -132,14 +132,15 @@ export abstract class PagedState<
    * Answers whether it has succeeded. A failure leaves the rows that are shown, unless others are wanted, and who comes
    * back from another screen meets a new load.
    */
-  protected async refresh({ tellsFailure = true } = {}): Promise<boolean> {
+  protected async refresh({ tellsFailure = true, keepsPages = false } = {}): Promise<boolean> {
     this.isOutdated = false
     try {
-      await this.list.refresh()
+      await this.list.refresh({ keepsPages })
       this.showRows()
+      this._showEnd()
       return true
     } catch (error) {
-      if (tellsFailure && this.isInFront) this.tellFailure(error)
+      if (tellsFailure) this.tellFailure(error)
       this.isOutdated = true
       if (this.list.isOutdated) this.list.clear()
       else if (this.loadDataStatus !== 'loading') return false

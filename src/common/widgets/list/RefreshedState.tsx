@@ -9,11 +9,6 @@ export abstract class RefreshedState<W extends AppWidget> extends VLRefresher(Ap
   private _lastLoad = 0
   private _newest = Promise.resolve()
 
-  /** Whether the sign of a refresh shows, so that a load needs no other one. */
-  protected get isRefreshing(): boolean {
-    return this.refreshController.refreshing.value
-  }
-
   /** Asks for the content, and gives what takes it over. That answers whether there is any. Throws when it can't be had. */
   protected abstract fetchContent(): Promise<() => boolean>
 
@@ -47,7 +42,7 @@ export abstract class RefreshedState<W extends AppWidget> extends VLRefresher(Ap
       this.loadDataStatus = 'loading'
     })
     // A refresh that runs is for the former content.
-    if (this.isRefreshing) void this.load()
+    if (this.refreshController.refreshing.value) void this.load()
     else this.refreshController.requestRefresh()
   }
 

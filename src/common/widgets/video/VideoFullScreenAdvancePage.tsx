@@ -28,7 +28,11 @@ export class VideoFullScreenAdvancePage extends AppWidget {
 
   /** The screen turns in the same moment, which is motion enough. */
   override get vlPushedRoute(): PageRoute {
-    return new PageRoute(() => this.toElement(), { settings: this.vlBaseSettings, animated: false })
+    return new PageRoute(() => this.toElement(), {
+      settings: this.vlBaseSettings,
+      animated: false,
+      isPart: true,
+    })
   }
 }
 

@@ -47,6 +47,10 @@ class MonthPageState extends AppWidgetStateNetRequest<MonthPage> {
     void this._loadMonthData()
   }
 
+  protected override loadAgain(): void {
+    void this._loadMonthData()
+  }
+
   override build(): ReactNode {
     return this.widgetOfLoadDataStatus()
   }

@@ -168,7 +168,7 @@ export abstract class CourseTasksState<W extends AppWidget> extends VLRefresher(
       this.isOutdated = true
       const hasTasks = this._taskStatus !== 'loading'
       if (!hasTasks) this._showTasks('failure')
-      if ((hasTasks || tellsFailure) && this.context.route?.isCurrent) this.tellFailure(error, unavailable)
+      if (hasTasks || tellsFailure) this.tellFailure(error, unavailable)
     }
   }
 

@@ -33,7 +33,11 @@ export class CourseFullscreenPlayer extends AppWidget {
 
   /** The screen turns in the same moment, which is motion enough. */
   override get vlPushedRoute(): PageRoute {
-    return new PageRoute(() => this.toElement(), { settings: this.vlBaseSettings, animated: false })
+    return new PageRoute(() => this.toElement(), {
+      settings: this.vlBaseSettings,
+      animated: false,
+      isPart: true,
+    })
   }
 }
 

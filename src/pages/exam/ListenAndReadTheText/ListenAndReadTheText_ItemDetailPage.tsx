@@ -84,7 +84,7 @@ class ListenAndReadTheText_ItemDetailPageState extends RefreshedState<ListenAndR
         userId,
         t: { materialId, userId, materialType },
       },
-      showLoading: !this.isRefreshing,
+      showLoading: false,
     })
     const { data } = await this.postTask(task, { returnSuccessOnly: true })
     return readList(asMap(data)?.scoreByTypes, json => ListenAndReadTheText_ItemTypeScoreModel.fromJson(json))

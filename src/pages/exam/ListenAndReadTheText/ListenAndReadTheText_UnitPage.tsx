@@ -55,7 +55,7 @@ class ListenAndReadTheText_UnitPageState extends RefreshedState<ListenAndReadThe
 
   protected async fetchContent() {
     const modules = await fetchUnitModules(this, this._choice.unit, this.widget.module.id, {
-      showLoading: !this.isRefreshing,
+      showLoading: false,
     })
     modules.find(each => textsOf(each).length > 0)?.textbookGroupModuleData?.sort(bySeq)
     return () => {

@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react'
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
+import { PagerTab } from '@/common/base/PagerTabs.tsx'
 import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
 import { FinishItem } from '@/common/events/FinishItem.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
-import { KeepAliveWrapper } from '@/common/widgets/KeepAliveWrapper.tsx'
 import { TmdTabIndicator } from '@/common/widgets/TmdTabIndicator.tsx'
 import { NoTasks } from '@/pages/home/task/NoTasks.tsx'
 import { asMap, type JsonMap } from '@/platform/json.ts'
@@ -157,7 +157,11 @@ class _PaperPageState extends AppWidgetStateNetRequest<PaperPage> {
             (_, index) => {
               const module = modules[index]
               const page = module && new PaperListItem(module, this.widget.moduleId)
-              return <KeepAliveWrapper>{page?.toElement()}</KeepAliveWrapper>
+              return (
+                <PagerTab controller={this._tabController} index={index}>
+                  {page?.toElement()}
+                </PagerTab>
+              )
             },
             modules.length,
             null,

@@ -100,7 +100,7 @@ export class ExpandDubVideoDetailPageState extends DubMaterialState<ExpandDubVid
     const path = '/apiv2/student/dubWorks/getRankingList'
     const data = { materialId, sortColumn: 'score' }
     try {
-      const reply = await this.postTask(new VLDioRequestTask({ path, data, showLoading: this.isInFront }))
+      const reply = await this.postTask(new VLDioRequestTask({ path, data }))
       if (!reply.isSuccess || !Array.isArray(reply.data)) return []
       return reply.data.flatMap(each => ExpandDubWorksModel.fromJson(each) ?? [])
     } catch (error) {

@@ -1,5 +1,4 @@
 import type { ReactNode } from 'react'
-import { skip } from 'rxjs'
 import type { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
@@ -8,7 +7,6 @@ import { VLRefresher } from '@/common/widgets/list/VLRefresher.tsx'
 import type { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { UserData } from '@/publicModel/UserData.ts'
-import { AppLifecycle } from '@/toolkit/AppLifecycle.ts'
 import { Scaffold } from '@/toolkit/Scaffold.tsx'
 import styles from './ExerciseListState.module.css'
 import { FinishedItems } from './FinishedItems.ts'
@@ -45,17 +43,7 @@ export abstract class ExerciseListState<W extends AppWidget, T extends Task> ext
 
   override initState(): void {
     super.initState()
-    const returns = AppLifecycle.changes.pipe(skip(1)).subscribe(state => {
-      if (state === 'resumed') this.refreshAfterAbsence()
-    })
-    this.vlAddStreamSubscription('appLifecycle', returns)
     void this.reload({ showLoading: true })
-  }
-
-  /** Meanwhile the teacher may have sent back what shows as done. */
-  private refreshAfterAbsence() {
-    if (this.context.route?.isCurrent) void this.reload()
-    else this.isOutdated = true
   }
 
   protected override loadAgain(): void {

@@ -53,7 +53,9 @@ export abstract class TaskListState<
     if (this._tasks.some(task => task.id === id)) void this.reload()
   }
 
+  /** The refresh shows its own sign. */
   protected async fetchData(task: VLDioRequestTask): Promise<unknown> {
+    task.showLoading = false
     return (await this.postTask(task, { returnSuccessOnly: true })).data
   }
 

@@ -10,7 +10,6 @@ import {
   readingsOfWord,
 } from '@/common/run/noteReadings.ts'
 import { saveHomeworkRequest } from '@/common/run/saveHomeworkRequest.ts'
-import { whenUncovered } from '@/common/run/whenUncovered.ts'
 import { playAnswerSound } from '@/common/tools/playAnswerSound.ts'
 import { inTime } from '@/common/utils/inTime.ts'
 import { TaskUtils } from '@/common/utils/TaskUtils.ts'
@@ -26,6 +25,7 @@ import type { ProcessMaterialItemOptionItemModel } from '@/publicModel/ProcessMa
 import type { QuestionItemModel } from '@/publicModel/QuestionItemModel.ts'
 import { WordErrorModel } from '@/publicModel/WordErrorModel.ts'
 import type { Route } from '@/toolkit/Route.ts'
+import { whenUncovered } from '@/toolkit/seen.ts'
 import { answerDocument, paperScore } from '../model/answerDocument.ts'
 import { QuestionCacheModel } from '../model/QuestionCacheModel.ts'
 import { phoneticReport } from '../phoneticReport.ts'

@@ -2,10 +2,10 @@ import { memo, type ReactNode } from 'react'
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetState } from '@/common/base/AppWidgetState.ts'
 import { OralEvaluatedItemRichTextV2 } from '@/common/evaluate/OralEvaluatedItemRichTextV2.ts'
-import { whenUncovered } from '@/common/run/whenUncovered.ts'
 import { SearchWordExtension } from '@/pages/word/SearchWord/SearchWordExtension.ts'
 import { TextSpanUtils } from '@/plugins/base_ui/widgets/textspan/TextSpanUtils.tsx'
 import type { OralEvaluatedItemWordScoreV2 } from '@/plugins/evaluate/OralEvaluatedItemWordScoreV2.ts'
+import { whenUncovered } from '@/toolkit/seen.ts'
 
 export type OnLookUp = (end: Promise<void>) => void
 

@@ -50,8 +50,7 @@ export class StrangeWordsState extends PagedState<WordBookPage, PageContents> {
       if (isNew) this._shownOrder = this.orderSort
       else this.orderSort = this._shownOrder
     })
-    controller.refreshCompleted({ resetFooterState: true })
-    if (this.list.rows.length > 0 && !this.list.mayFollow) controller.loadNoData()
+    controller.refreshCompleted()
   }
 
   private readonly sort = (order: WordOrder) => {

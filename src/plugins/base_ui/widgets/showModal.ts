@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
 import { ModalRoute, type ModalRouteOptions } from '@/toolkit/Route.ts'
+import { isSeen, whenSeen } from '@/toolkit/seen.ts'
 
 /** Closes what was opened. Only the first call counts. */
 export type CloseModal<T> = (result?: T | null) => void
@@ -14,15 +15,17 @@ interface ModalOptions extends ModalRouteOptions {
 
 /**
  * Opens a sheet or a dialog over the screen. Gives the result with which its content closes it, null when it was
- * left.
+ * left. What concerns a screen that is covered waits for the way back, and goes with the screen.
  */
 export function showModal<T = void>(
-  { navigator }: BuildContext,
+  context: BuildContext,
   content: (close: CloseModal<T>) => ReactNode,
   { motion = 'sheet', onWillPop = true, ...options }: ModalOptions = {},
 ): Promise<T | null> {
+  const { navigator } = context
   const close: CloseModal<T> = result => navigator.removeRoute(route, result)
   const route = new ModalRoute<T>(() => content(close), motion, options)
   if (!onWillPop) route.addGuard(() => false)
-  return navigator.push(route)
+  if (isSeen(context)) return navigator.push(route)
+  return whenSeen(context).then(isHere => (isHere ? navigator.push(route) : null))
 }

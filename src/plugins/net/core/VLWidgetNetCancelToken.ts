@@ -12,9 +12,15 @@ export function VLWidgetNetCancelToken<T extends Constructor>(Base: T) {
   abstract class NetRequester extends Base {
     private readonly _requestingTasks: VLDioRequestTask[] = []
 
+    /** Whether the pupil is at what is asked for. Else nothing holds them up, and no refusal is told. */
+    protected get isInFront(): boolean {
+      return true
+    }
+
     /** The bare response: the envelope is not read and nothing is shown. */
     async postTaskResponse(task: VLDioRequestTask): Promise<VLDioResponse> {
       task.cancelToken ??= new AbortController()
+      task.showLoading &&= this.isInFront
       this._requestingTasks.push(task)
       try {
         return await DioClient.requestTask(task)
@@ -30,7 +36,8 @@ export function VLWidgetNetCancelToken<T extends Constructor>(Base: T) {
       envelope.error = error
       if (envelope.isSuccess) return envelope
       // Whoever ends a session says so, once for all requests.
-      if (envelope.note && envelope.state !== sessionEndedState)
+      const isTold = envelope.state === sessionEndedState
+      if (envelope.note && !isTold && (this.isInFront || task.outlivesScreen))
         void FlutterVLBaseMCPlugin.shared.toast(envelope.note)
       if (returnSuccessOnly) throw ApiError.fromResponse(envelope)
       return envelope

@@ -34,18 +34,27 @@ const quietTime = 200
 
 /** Stands once, inside the context of the navigator. */
 export function GlobalLoadingView() {
-  const { overlay } = useBuildContext().navigator
+  const { navigator } = useBuildContext()
   useLayoutEffect(() => {
+    const { overlay } = navigator
     let hide = () => {}
+    let page = navigator.currentPage
+    // What one screen waits for holds nobody up on another.
+    const stop = navigator.subscribe(() => {
+      if (navigator.currentPage === page) return
+      page = navigator.currentPage
+      GlobalLoading.dismiss()
+    })
     const subscription = showing.subscribe(id => {
       hide()
       hide = id === 0 ? () => {} : showLate(overlay)
     })
     return () => {
+      stop()
       subscription.unsubscribe()
       hide()
     }
-  }, [overlay])
+  }, [navigator])
   return null
 }
 
