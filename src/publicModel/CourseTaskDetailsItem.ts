@@ -27,8 +27,8 @@ export class CourseTaskDetailsItem extends serverRecord({
     return canAnswer(this.status, this.answerTimes)
   }
 
-  /** The item once its answers are with the server. */
+  /** The item once its answers are with the server. The score is to come. */
   handedIn(): CourseTaskDetailsItem {
-    return new CourseTaskDetailsItem({ ...this, status: Number(handedIn) })
+    return new CourseTaskDetailsItem({ ...this, status: Number(handedIn), score: null })
   }
 }

@@ -43,9 +43,9 @@ export class TaskBadDetailsData extends serverRecord({
     return !this.isLocked && canAnswer(this.status, this.answerTimes)
   }
 
-  /** The item once its answers are with the server, for who cannot wait until that says so. */
+  /** The item once its answers are with the server, for who cannot wait until that says so. The score is to come. */
   handedIn(): TaskBadDetailsData {
-    return this.finished ? this : Object.assign(this.copy(), { status: handedIn })
+    return this.finished ? this : Object.assign(this.copy(), { status: handedIn, score: null })
   }
 
   copy(): TaskBadDetailsData {

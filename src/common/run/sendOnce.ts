@@ -21,7 +21,7 @@ export interface GivenAnswers<T> {
 }
 
 /** Names a way of practising a homework item. */
-export const placeOf = (practiceType: number | null, itemId: string | null): string =>
+export const placeOf = (practiceType: number | string | null, itemId: string | null): string =>
   `${practiceType}_${itemId}`
 
 const keyOf = (pupilId: string | undefined, place: string) => `sent_answers_${pupilId}_${place}`

@@ -34,7 +34,8 @@ beforeEach(() => {
     const sentences = ['s1', 's2'].map(id => ({ id, originalText: `This is ${id}.` }))
     return { state: 11, data: { newReadingV2Data: { readingData: { id: 'T1', sentences } } } }
   }
-  logIn('7')
+  // Nobody who has just handed in something.
+  logIn(crypto.randomUUID(), { loginAccount: 'pupil-7' })
   VLAppContext.shared.requestPublicHeaders = { authToken: 's1' }
   onTestFinished(() => {
     VLAppContext.shared.requestPublicHeaders = null
@@ -43,10 +44,11 @@ beforeEach(() => {
 
 const kept = 'text_homework_answer_pupil-7_i1'
 
-function homework() {
+function homework(more: object = {}) {
   const materialParams = [{ practiceType: 2, sentenceIds: ['s1', 's2'] }]
   const paperQuestionIds = JSON.stringify({ materialParams })
-  return new TextHomeworkPage(new TaskBadDetailsData({ id: 'i1', paperQuestionIds }), true, true)
+  const item = new TaskBadDetailsData({ id: 'i1', paperQuestionIds, ...more })
+  return new TextHomeworkPage(item, true, item.canRedo)
 }
 
 function open(read: readonly string[]) {
@@ -92,7 +94,22 @@ test('nor is it when the server does not know of it yet, and the homework is fin
   await expect.poll(() => host.bodiesOf('getHomeworkAnswerScore').length).toBe(2)
   await expect.poll(() => finished).toEqual(['i1'])
   expect(view.querySelector('ul')?.textContent).toBe('逐句跟读重新作答')
+  const next = showScreen(homework())
+  await expect.poll(() => next.view.querySelector('ul')?.textContent).toBe('逐句跟读重新作答')
 })
+
+test.each([
+  ['1', '当前作业不允许重复作答哦~'],
+  ['0', '重新作答后，将清除你原先的学习记录哦~是否确定？'],
+])(
+  'a single attempt is repeated only where the server has it open again (status %s)',
+  async (status, told) => {
+    score = 80
+    const { tap, view } = showScreen(homework({ answerTimes: 2, status }))
+    await tap('重新作答')
+    await expect.poll(() => `${host.toasts}${view.textContent}`).toContain(told)
+  },
+)
 
 test('what the teacher does not accept stays open, on its page and in the lists', async () => {
   const finished = hearFinished()

@@ -118,7 +118,7 @@ function switchOn(server: Server, random: Random, weather: Weather, store: Map<s
 beforeEach(() => {
   vi.useFakeTimers()
   onTestFinished(() => void vi.useRealTimers())
-  logIn('7')
+  logIn(crypto.randomUUID(), { loginAccount: 'pupil-7' })
 })
 
 const seeds = Array.from({ length: 12 }, (_, index) => index + 1)

@@ -185,7 +185,8 @@ test.each([
   VLAppContext.shared.requestPublicHeaders = { udid: 'p1' }
   const practice = { materialId: 'q', materialCategory: 3, materialName: '跟读' }
   const sections = [{ id: 's', text: 'A kite.', audioEval: true }]
-  const material = { id: 'm', mediaUrl: 'https://a.example/m.mp3', materialList: [practice], sections }
+  const materialList = [practice, { materialId: 'r', materialCategory: 1 }]
+  const material = { id: 'm', mediaUrl: 'https://a.example/m.mp3', materialList, sections }
   host.backend = path => {
     const scores = [{ ...practice, score: 60 }]
     return {

@@ -93,7 +93,7 @@ test.each([
   ['a plain homework that arrived', HomeworkType.word, '/word/saveHomeworkAnswerByType', 80, 1],
   ['a group that arrived', HomeworkType.wordGroup, '/apiv2/student/answer/saveHomeworkAnswer', 80, 1],
   ['a group that never arrived', HomeworkType.wordGroup, '/apiv2/student/answer/saveHomeworkAnswer', null, 2],
-])('%s, but without a receipt, is handed in once', async (_, type, path, arrived, count) => {
+])('%s, but without a receipt, is handed in once', async (taskId, type, path, arrived, count) => {
   const words = [{ id: 'w1', name: 'kite' }]
   let score: number | null = null
   let saves = 0
@@ -112,8 +112,8 @@ test.each([
     return { state: 11, data: type === HomeworkType.word ? practiceTypes : { practiceTypes } }
   }
   const wordReading = [{ wordId: 'w1', score: 80 }]
-  host.store.set('word_answer_pupil_i1', JSON.stringify({ wordReading }))
-  const { tap, shows } = showScreen(homework(type, { taskId: 'i1' }))
+  host.store.set(`word_answer_pupil_${taskId}`, JSON.stringify({ wordReading }))
+  const { tap, shows } = showScreen(homework(type, { taskId }))
   await tap('继续作答')
   await tap('确定')
   await shows('80分')

@@ -156,14 +156,13 @@ export abstract class CourseTasksState<W extends AppWidget> extends VLRefresher(
 
   /** All that are there. A failure leaves them as they are. */
   private async _loadCourseTasks({ tellsFailure = false } = {}) {
-    const follow = this._finishedItems.follow()
     this.isOutdated = false
     if (this._taskStatus === 'failure') this._showTasks('loading')
     try {
       await this._tasks.refresh({ keepsPages: true })
       const { rows } = this._tasks
       this._showTasks(rows.length > 0 ? 'success' : 'empty')
-      follow(rows.flatMap(({ itemList }) => itemList))
+      this._finishedItems.follow(rows.flatMap(({ itemList }) => itemList))
     } catch (error) {
       this.isOutdated = true
       const hasTasks = this._taskStatus !== 'loading'

@@ -60,7 +60,6 @@ export abstract class ExerciseListState<W extends AppWidget, T extends Task> ext
   protected async reload({ showLoading = false } = {}): Promise<void> {
     const count = ++this._loadCount
     this.isOutdated = false
-    const follow = this.finishedItems.follow()
     const pupil = UserData.loggedUserData?.id
     try {
       const task = await this.fetchTask(showLoading)
@@ -72,7 +71,7 @@ export abstract class ExerciseListState<W extends AppWidget, T extends Task> ext
       })
       // What follows is told in the name of whoever is logged in.
       if (UserData.loggedUserData?.id !== pupil) return
-      follow(task.itemList)
+      this.finishedItems.follow(task.itemList)
       this.taskLoaded(task, before)
     } catch (error) {
       if (count === this._loadCount) this.showLoadFailure(error, { hasContent: this.task !== null })

@@ -1,6 +1,6 @@
-import { isJustHandedIn } from '@/common/run/receipts.ts'
+import { isJustHandedIn, noteReceipt, receiptDelay } from '@/common/run/receipts.ts'
 import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
-import { handedIn, type ItemStatus, isFinished } from '@/publicModel/itemStatus.ts'
+import { type ItemStatus, isFinished } from '@/publicModel/itemStatus.ts'
 import { sendWordErrors } from './sendWordErrors.ts'
 
 interface Item<T> {
@@ -20,23 +20,24 @@ interface FinishedOptions {
  * until the server knows of it.
  */
 export class FinishedItems<T extends Item<T>> {
-  /** The host does not say which item it has finished. */
   private lastOpened: T | null = null
   private readonly waiting = new Set<string>()
   /** Those that may be older in the list than what the pupil has done, and whether that is sure. */
   private readonly outdated = new Map<string, boolean>()
   private loadCount = 0
+  private nextLoad: ReturnType<typeof setTimeout> | undefined
 
   /** `reload` asks the server, and gives what the list has then. */
   constructor(private readonly reload: () => Promise<readonly T[]>) {}
 
-  /** The given one, or else the one that was opened last. */
+  /** The given one, or else the one that was opened last: the host does not say which it has finished. */
   add(
     item: { id: string | null } | null,
     { skipFollowUp = false, isUnsure = false }: FinishedOptions = {},
   ): void {
     const id = item?.id || this.lastOpened?.id
     if (!id) return
+    if (!item?.id) noteReceipt(id)
     this.outdated.set(id, !isUnsure)
     if (!skipFollowUp) this.waiting.add(id)
   }
@@ -46,31 +47,28 @@ export class FinishedItems<T extends Item<T>> {
     return this.waiting.size > 0
   }
 
-  /** Begins with a load. What it gives takes the items that the load has brought. */
-  follow(): (items: readonly T[]) => void {
-    const ids = [...this.waiting]
-    const outdated = [...this.outdated.keys()]
-    return items => {
-      this.loadCount += 1
-      for (const id of outdated) {
-        // An open one was sent back by the teacher, or the server's list is late: that shows when it is opened.
-        if (items.some(item => item.id === id && !isFinished(item.status)))
-          this.outdated.set(id, isJustHandedIn(id))
-        else this.outdated.delete(id)
-      }
-      for (const { id, status } of items) {
-        if (id && !isFinished(status) && isJustHandedIn(id)) this.outdated.set(id, true)
-      }
-      for (const id of ids) {
-        this.waiting.delete(id)
-        if (items.some(item => item.id === id && isFinished(item.status))) sendWordErrors(id)
-      }
+  /** To be called with what each load brings. While that is late it is asked for once more, also for a pupil who has left. */
+  follow(items: readonly T[]): void {
+    this.loadCount += 1
+    let isLate = false
+    for (const { id, status } of items) {
+      if (!id) continue
+      const isDone = isFinished(status)
+      const isBehind = !isDone && isJustHandedIn(id)
+      isLate ||= isBehind
+      if (isDone) this.outdated.delete(id)
+      // An open one was sent back by the teacher, or the server's list is late: that shows when it is opened.
+      else if (isBehind || this.outdated.has(id)) this.outdated.set(id, isBehind)
+      if (isDone && this.waiting.delete(id)) sendWordErrors(id)
     }
+    clearTimeout(this.nextLoad)
+    if (isLate) this.nextLoad = setTimeout(() => void this.reload(), receiptDelay)
+    else this.waiting.clear()
   }
 
-  /** Where an item stands, as the pupil knows it. */
-  statusOf({ id, status }: T): ItemStatus {
-    return this.outdated.get(id ?? '') && !isFinished(status) ? handedIn : status
+  /** An item as the pupil knows it. */
+  latest(item: T): T {
+    return this.outdated.get(item.id ?? '') && !isFinished(item.status) ? item.handedIn() : item
   }
 
   /**
@@ -89,8 +87,7 @@ export class FinishedItems<T extends Item<T>> {
       const { loadCount } = this
       const items = await this.reload()
       const item = loadCount === this.loadCount ? null : items.find(each => each.id === id)
-      if (!item) return null
-      return isFinished(item.status) || !isJustHandedIn(id) ? item : item.handedIn()
+      return item ? this.latest(item) : null
     } finally {
       release()
     }

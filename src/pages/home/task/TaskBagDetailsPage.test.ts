@@ -1,6 +1,6 @@
 import { createElement } from 'react'
 import { createRoot } from 'react-dom/client'
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { FinishCourseTask } from '@/common/config/FinishCourseTask.ts'
@@ -104,13 +104,13 @@ const hostItem = { id: 'a', name: '朗读课文' }
 test.each([
   ['homework', () => new TaskBagDetailsPage('bag'), new FinishHomeworkTask()],
   ['course task', () => new CourseTaskDetailsPage(new CourseTaskModel({ id: 't' })), new FinishCourseTask()],
-])('finished %s does not open as new when the list has not loaded since', async (_, page, finish) => {
+])('finished %s does not open as new when the list has not loaded since', async (id, page, finish) => {
   const host = new FakeHost()
   let status = 0
   let isDown = false
   host.backend = path => {
     if (isDown) throw new Error('no network')
-    const itemList = [{ ...hostItem, status }]
+    const itemList = [{ ...hostItem, id, status }]
     return { state: 11, data: path.endsWith('ByCourse') ? [{ id: 't', itemList }] : { itemList } }
   }
   const opened = () => host.callsOf('task').map(({ item }) => Number(asMap(parseJson(String(item)))?.status))
@@ -123,10 +123,6 @@ test.each([
   tapRow()
   await expect.poll(opened).toEqual([0])
 
-  // At first the server's list is late.
-  finish.fireEvent()
-  await expect.poll(() => host.sent('request')).toHaveLength(2)
-  await screen.shows('去完成')
   status = 1
   isDown = true
   finish.fireEvent()
@@ -186,6 +182,25 @@ test.each([
   await screen.shows('去完成')
   tapRow()
   await expect.poll(opened).toEqual([1, 1, 0])
+})
+
+test.each([
+  ['knows of it', { status: '1', score: 86 }, '86分'],
+  ['still has it open', {}, '去完成'],
+])('a late list is asked once more, and counts then: the server %s', async (id, known, shown) => {
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  const host = new FakeHost()
+  const item = { ...hostItem, id, status: '0', score: 0 }
+  host.backend = () => ({ state: 11, data: { itemList: [item] } })
+  const { view } = showScreen(new TaskBagDetailsPage('bag'))
+  await vi.waitFor(() => expect(view.textContent).toContain('去完成'))
+  new FinishHomeworkTask({ taskItem: new TaskBadDetailsData({ id }) }).fireEvent()
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(view.textContent).toContain('已完成')
+  Object.assign(item, known)
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(view.textContent).toContain(shown)
 })
 
 test('a list that did not load while the pupil was elsewhere says nothing there, and loads again once they are back', async () => {

@@ -7,11 +7,10 @@ import { TaskUtils } from '@/common/utils/TaskUtils.ts'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import { PageName } from '@/pages/enum/PageName.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
-import { isFinished } from '@/publicModel/itemStatus.ts'
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { ExerciseListState } from './ExerciseListState.tsx'
-import { exercisePicture } from './exercises.ts'
+import { exercisePicture, exercises } from './exercises.ts'
 import { HomeworkBag } from './HomeworkBag.ts'
 import { HomeworkItemUpdatedEventNotification } from './HomeworkItemUpdatedEventNotification.ts'
 import { homeworkContract } from './homeworkContract.ts'
@@ -53,6 +52,7 @@ export class TaskBagDetailsPageState extends ExerciseListState<TaskBagDetailsPag
       // Of its many practices its own page takes care.
       if (homeworkType === HomeworkType.walkManPractice) return
       this._refreshLists()
+      this._isReported = false
       this.noteFinished(taskItem, { isUnsure })
     })
   }
@@ -68,6 +68,8 @@ export class TaskBagDetailsPageState extends ExerciseListState<TaskBagDetailsPag
       const old = before?.itemList.find(({ id }) => id === item.id)
       // Another attempt leaves the status as it was.
       const isUpdated = old && (old.status !== item.status || old.updateAt !== item.updateAt)
+      if (old && !old.finished && item.finished)
+        exercises.get(HomeworkType.fromValue(item.flag))?.forgetAnswers?.(item.id)
       if (isUpdated) new HomeworkItemUpdatedEventNotification(item).fireEvent()
     }
     if (itemList.length > 0 && itemList.every(item => item.finished)) void this._reportFinished()
@@ -77,7 +79,7 @@ export class TaskBagDetailsPageState extends ExerciseListState<TaskBagDetailsPag
     EnentBusUtils.eventBus.fire(new TaskBagRefresh(this.widget.bagId))
   }
 
-  /** Once for each opening of the bag; what fails is tried again after the next load. */
+  /** Once for each opening of the bag, and after each hand-in. What fails is tried again after the next load. */
   private async _reportFinished() {
     if (this._isReported) return
     this._isReported = true
@@ -86,18 +88,18 @@ export class TaskBagDetailsPageState extends ExerciseListState<TaskBagDetailsPag
   }
 
   protected rows(bag: HomeworkBag) {
-    return bag.itemList.map(item => {
-      const { id, flag, name, isLocked } = item
-      const status = this.finishedItems.statusOf(item)
+    return bag.itemList.map(each => {
+      const item = this.finishedItems.latest(each)
+      const { id, flag, name, status, isLocked, dateEnd } = item
       const score = TaskUtils.answerPublic(item) ? item.score : null
       return (
         <TaskCard
           key={id}
           picture={exercisePicture(flag)}
           name={name}
-          dateEnd={isFinished(status) ? null : item.dateEnd}
+          dateEnd={item.finished ? null : dateEnd}
           end={<StatusTag status={status} score={score} isLocked={isLocked} />}
-          onTap={() => void this._practice(item)}
+          onTap={() => void this._practice(each)}
         />
       )
     })
@@ -117,6 +119,8 @@ export class TaskBagDetailsPageState extends ExerciseListState<TaskBagDetailsPag
       void showLockedItem(this.context)
       return
     }
-    openExercise(this.context, item, exercise => exercise.ofHomework?.(item, bag))
+    // Listening goes on from one item to the next, and is not to come to what has just been done.
+    const itemList = bag.itemList.map(each => this.finishedItems.latest(each))
+    openExercise(this.context, item, exercise => exercise.ofHomework?.(item, { ...bag, itemList }))
   }
 }

@@ -20,8 +20,10 @@ export type Opening = LoadScreen | 'host' | 'told'
 export interface Exercise {
   /** What stands before it in lists. */
   picture: string
-  ofHomework?(item: TaskBadDetailsData, bag: HomeworkBag): Opening
+  ofHomework?(item: TaskBadDetailsData, bag: Pick<HomeworkBag, 'wordHomeworkVersion' | 'itemList'>): Opening
   ofCourseTask?(item: CourseTaskDetailsItem): Opening
+  /** The server has the item's answers now. They must not go in again by themselves, should the teacher send them back. */
+  forgetAnswers?(itemId: string | null): void
 }
 
 /** What opens each type of homework, and its picture. A type without a line here is run by the host. */

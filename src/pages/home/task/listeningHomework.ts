@@ -1,5 +1,8 @@
+import { saveJson } from '@/common/cache/jsonCache.ts'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
+import { heardKey } from '@/pages/walkman/heardKey.ts'
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
+import { UserData } from '@/publicModel/UserData.ts'
 import type { Exercise } from './exercises.ts'
 import { isClosed } from './StatusTag.tsx'
 
@@ -18,4 +21,5 @@ export const listeningHomework: Exercise = {
       const { WalkManPlayPag } = await import('@/pages/walkman/WalkManPlayPag.ts')
       return new WalkManPlayPag({ task, taskList })
     },
+  forgetAnswers: itemId => void saveJson(heardKey(UserData.loggedUserData?.id, itemId), null),
 }

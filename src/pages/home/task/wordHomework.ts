@@ -35,10 +35,10 @@ export const wordHomework: Exercise = {
   },
 
   ofCourseTask: courseTask => async () => {
-    const { answerTimes, flag, score, name, paperQuestionIds } = courseTask
+    const { answerTimes, canRedo, flag, score, name, paperQuestionIds } = courseTask
     const type = HomeworkType.fromValue(flag)
     const options = { courseTask }
     const Page = await loadPage()
-    return new Page(answerTimes, true, courseCategory, type, score, name, true, paperQuestionIds, options)
+    return new Page(answerTimes, canRedo, courseCategory, type, score, name, true, paperQuestionIds, options)
   },
 }

@@ -9,12 +9,12 @@ export class SymbolsHomeworkCache {
     return queryJson(_answerCacheKey(userId, itemId), json => SymbolsAnswerCacheModel.fromJson(json))
   }
 
-  /** Answers whether the host has stored it. */
+  /** Answers whether the host has stored it. No model takes the entry away. */
   static saveHomeworkAnswerCache(
     userId: string,
     itemId: string,
-    model: SymbolsAnswerCacheModel,
+    model: SymbolsAnswerCacheModel | null,
   ): Promise<boolean> {
-    return saveJson(_answerCacheKey(userId, itemId), model.toJson())
+    return saveJson(_answerCacheKey(userId, itemId), model)
   }
 }

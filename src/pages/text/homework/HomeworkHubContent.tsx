@@ -15,7 +15,7 @@ interface HomeworkHubContentProps {
   allFinished: boolean
   /** Whether the pupil may see scores. */
   answerPublic: boolean
-  isRedoable: boolean
+  isRedoable: (item: PracticeTypes) => boolean
   onOpen: OnType
   onRedo: OnType
   onScore: OnType
@@ -77,7 +77,7 @@ function PracticeTypeRow({ item, ...props }: RowProps & { item: PracticeTypes })
         {name}
         <button
           type="button"
-          className={`${styles.button} ${props.isRedoable ? styles.redo : styles.closed}`}
+          className={`${styles.button} ${props.isRedoable(item) ? styles.redo : styles.closed}`}
           onClick={() => props.onRedo(item)}
         >
           重新作答

@@ -5,7 +5,8 @@ import { PicturePage } from '@/common/base/PicturePage.tsx'
 import { FinishCourseTask } from '@/common/config/FinishCourseTask.ts'
 import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
 import type { ModuleKey } from '@/common/report/ModuleKey.ts'
-import { forgetSent, hasArrived, type KnownAnswers, placeOf } from '@/common/run/sendOnce.ts'
+import { isJustHandedIn, isSentBack, noteSentBack } from '@/common/run/receipts.ts'
+import { forgetSent, type KnownAnswers, placeOf } from '@/common/run/sendOnce.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import type { BaseWidget } from '@/plugins/base_kit/base/widgets/BaseWidget.ts'
 import type { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
@@ -16,6 +17,7 @@ import { PageStatusData } from '@/publicModel/PageStatusData.ts'
 import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import type { PracticeTypes } from '../model/PracticeTypes.ts'
+import { dropArrived, type KeptAnswers } from './dropArrived.ts'
 import { HomeworkHubContent } from './HomeworkHubContent.tsx'
 import type { HomeworkItem } from './itemRequests.ts'
 
@@ -23,14 +25,10 @@ interface HubPage extends AppWidget, HomeworkItem {
   readonly title: string | null
   /** 2: a single attempt. */
   readonly answerTimes: number | null
+  /** With a single attempt: the server has the item open. */
+  readonly canRedo: boolean
   /** Whether the pupil may see scores and answers. */
   readonly answerPublic: boolean
-}
-
-/** The answers that wait on the phone, in a part for each way of practising. */
-interface KeptAnswers {
-  hasAnswers(practiceType: number): boolean
-  clearAnswers(practiceType: number): void
 }
 
 const oneAttempt = 2
@@ -93,9 +91,13 @@ export abstract class HomeworkHubState<
     return UserData.loggedUserData?.loginAccount ?? ''
   }
 
-  private get isRedoable(): boolean {
-    return this.widget.answerTimes !== oneAttempt
+  /** Names a way of practising to whoever remembers what was handed in. */
+  private placeOf({ practiceType }: PracticeTypes): string {
+    return placeOf(practiceType, this.itemId)
   }
+
+  private readonly isRedoable = (item: PracticeTypes): boolean =>
+    this.widget.answerTimes !== oneAttempt || isSentBack(this.placeOf(item))
 
   protected request(task: VLDioRequestTask) {
     return this.postTask(task, { returnSuccessOnly: true })
@@ -119,12 +121,12 @@ export abstract class HomeworkHubState<
       if (isOvertaken()) return
       if (show) {
         this.isDataWanted = false
-        const before = this.practiceTypes.filter(({ isHandedIn }) => isHandedIn)
+        const isFirst = this.practiceTypes.length === 0
         show()
-        // The server may not know of it yet. Once it does, its word counts.
+        if (isFirst) this.noteSentBack()
         for (const type of this.practiceTypes) {
-          const isKnown = type.score !== null
-          type.isHandedIn = !isKnown && before.some(({ practiceType }) => practiceType === type.practiceType)
+          type.isHandedIn = type.score === null && isJustHandedIn(this.placeOf(type))
+          this.isOutdated ||= type.isHandedIn
         }
         this.tellFinished()
       } else this.toast('数据异常，未能请求列表数据')
@@ -154,11 +156,20 @@ export abstract class HomeworkHubState<
     this.showMessageDialog('网络开了小差~', { confirmText: '重试', confirmCallback: retry })
   }
 
+  /** An item that is open although all of it was done before is to be done again. */
+  private noteSentBack() {
+    const { answerTimes, canRedo } = this.widget
+    if (answerTimes !== oneAttempt || !canRedo || this.practiceTypes.some(({ score }) => score === null))
+      return
+    for (const type of this.practiceTypes) noteSentBack(this.placeOf(type))
+  }
+
   /** New answers may have finished the item. */
   private tellFinished(): void {
     if (!this.hasNews) return
     this.hasNews = false
-    if (this.practiceTypes.every(({ isDone }) => isDone)) this.tellLists()
+    if (!this.practiceTypes.every(({ isDone }) => isDone)) return
+    this.tellLists({ isUnsure: this.practiceTypes.some(type => isSentBack(this.placeOf(type))) })
   }
 
   private tellLists({ isUnsure = false } = {}) {
@@ -170,26 +181,17 @@ export abstract class HomeworkHubState<
   }
 
   private async refreshAnswers() {
-    this.answerCacheModel = await this.readAnswers(this.account)
-    await this.dropArrived()
+    const kept = await this.readAnswers(this.account)
+    this.answerCacheModel = kept
+    await dropArrived({
+      itemId: this.itemId,
+      kept,
+      ways: this.practiceTypes,
+      store: () => this.storeAnswers(this.account),
+      isInUse: () => this.isOpening || kept !== this.answerCacheModel,
+    })
     for (const type of this.practiceTypes) type.status = this.statusOf(type)
     this.allFinished = this.practiceTypes.every(({ score }) => score !== null)
-  }
-
-  /** Answers whose receipt was lost would go in again, should the teacher send them back. */
-  private async dropArrived() {
-    const pupilId = UserData.loggedUserData?.id
-    const kept = this.answerCacheModel
-    const arrived: number[] = []
-    for (const { practiceType, score } of this.practiceTypes) {
-      if (practiceType === null || score === null || !kept.hasAnswers(practiceType)) continue
-      if (await hasArrived(pupilId, placeOf(practiceType, this.itemId), score)) arrived.push(practiceType)
-    }
-    // A run that has been opened meanwhile keeps its own.
-    if (arrived.length === 0 || this.isOpening || kept !== this.answerCacheModel) return
-    for (const practiceType of arrived) kept.clearAnswers(practiceType)
-    if (!(await this.storeAnswers(this.account))) return
-    for (const practiceType of arrived) forgetSent(pupilId, placeOf(practiceType, this.itemId))
   }
 
   private async toExamPage(item: PracticeTypes): Promise<void> {
@@ -220,7 +222,7 @@ export abstract class HomeworkHubState<
   }
 
   private readonly _onRedo = (item: PracticeTypes): void => {
-    if (this.isRedoable) this.showRetryConfirmDialog(item)
+    if (this.isRedoable(item)) this.showRetryConfirmDialog(item)
     else this.toast('当前作业不允许重复作答哦~')
   }
 
@@ -237,7 +239,7 @@ export abstract class HomeworkHubState<
   private async redoHomework(item: PracticeTypes) {
     if (item.status !== null && item.practiceType !== null) {
       this.answerCacheModel.clearAnswers(item.practiceType)
-      forgetSent(UserData.loggedUserData?.id, placeOf(item.practiceType, this.itemId))
+      forgetSent(UserData.loggedUserData?.id, this.placeOf(item))
       await this.storeAnswers(this.account)
       this.setState(() => {
         item.status = this.statusOf(item)

@@ -9,4 +9,11 @@ export class MaterialInfo extends jsonRecord(
     score: decimal,
     totalScore: decimal,
   }),
-) {}
+) {
+  /** The server has taken answers whose score is still to come. */
+  isHandedIn = false
+
+  get isDone(): boolean {
+    return this.score !== null || this.isHandedIn
+  }
+}

@@ -2,12 +2,16 @@ import type { ReactNode } from 'react'
 import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
 import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
 import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
+import { isSentBack, noteReceipt } from '@/common/run/receipts.ts'
+import { placeOf } from '@/common/run/sendOnce.ts'
 import { openScreen } from '@/common/utils/openScreen.ts'
 import { TaskUtils } from '@/common/utils/TaskUtils.ts'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import { handOver } from '@/pages/home/task/handOver.ts'
 import { Sentences } from '@/pages/text/model/Sentences.ts'
+import { asMap } from '@/platform/json.ts'
 import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
+import { handedIn } from '@/publicModel/itemStatus.ts'
 import { PageStatusData } from '@/publicModel/PageStatusData.ts'
 import type { MaterialInfo } from '../model/MaterialInfo.ts'
 import { WalkmanPracticeEnum } from '../model/WalkmanPracticeEnum.ts'
@@ -22,8 +26,10 @@ import { TaskPageState } from './TaskPageState.tsx'
 export class PracticePageState extends TaskPageState<PracticePlayer> {
   override initState(): void {
     super.initState()
-    vlAddEventBusListen(this, FinishHomeworkTask, 'finish', ({ homeworkType }) => {
-      if (homeworkType === HomeworkType.walkManPractice) void this.player.loadScores({ refresh: true })
+    vlAddEventBusListen(this, FinishHomeworkTask, 'finish', ({ homeworkType, data }) => {
+      if (homeworkType !== HomeworkType.walkManPractice) return
+      noteReceipt(placeOf(String(asMap(data)?.materialId), this.player.task.id))
+      void this.player.loadScores({ refresh: true })
     })
   }
 
@@ -92,10 +98,11 @@ export class PracticePageState extends TaskPageState<PracticePlayer> {
   }
 
   /** The host runs questions. */
-  private _handOver({ materialId, materialCategory, score }: MaterialInfo): Promise<void> {
+  private _handOver(practice: MaterialInfo): Promise<void> {
+    const { materialId, materialCategory, isDone } = practice
     const item = this.player.task.copy()
     Object.assign(item, { materialCategory, materialId, paperGroupId: materialId })
-    if (score !== null) item.status = '1'
+    if (isDone && !isSentBack(this.player.placeOf(practice))) item.status = handedIn
     return handOver(this.context, VLMethodChannel.shared.taskPracticeGroup(item), '作业')
   }
 
@@ -105,15 +112,16 @@ export class PracticePageState extends TaskPageState<PracticePlayer> {
       this.toast('没有可以做题的句子')
       return
     }
-    const { task } = this.player
-    const isReportOpen = TaskUtils.answerPublic(task)
+    const { player } = this
+    const isReportOpen = TaskUtils.answerPublic(player.task)
     // Without a report this is the only way to do it again.
-    const beginsAgain = !goToReportPage || (!isReportOpen && task.handedIn().canRedo)
-    if (practice.score === null || beginsAgain) {
+    const beginsAgain = !goToReportPage || (!isReportOpen && player.canRedo(practice))
+    if (!practice.isDone || beginsAgain) {
       const result = await this._openReading(sentences, practice)
-      if (!(result instanceof PageStatusData) || !result.refreshData) return
-      void this.player.loadScores({ refresh: true })
-      if (!isReportOpen) return
+      if (!(result instanceof PageStatusData)) return
+      const { refreshData, isUnsure } = result
+      if (refreshData || isUnsure) void player.loadScores({ refresh: true, isUnsure })
+      if (!refreshData || !isReportOpen) return
     }
     if (isReportOpen) this._toReportPage(practice)
     else this.toast('要老师公布答案才能查看报告噢')
@@ -145,8 +153,10 @@ export class PracticePageState extends TaskPageState<PracticePlayer> {
 
   private _toReportPage(practice: MaterialInfo) {
     if (!this.mounted) return
-    const report = practiceReport(this.context, this.player.task, practice, {
+    const { player } = this
+    const report = practiceReport(this.context, player.task, practice, {
       title: '逐句跟读',
+      canRedo: player.canRedo(practice),
       onTapAgain: () => void this._practice(practice, { goToReportPage: false }),
     })
     if (report) void report.beingPush(this.context)

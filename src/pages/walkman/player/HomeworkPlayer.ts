@@ -11,6 +11,7 @@ import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import { TransportError } from '@/plugins/net/error/TransportError.ts'
 import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { AppLifecycle } from '@/toolkit/AppLifecycle.ts'
+import { heardKey } from '../heardKey.ts'
 import { TaskPlayer } from './TaskPlayer.ts'
 
 interface Owner {
@@ -95,9 +96,8 @@ export class HomeworkPlayer extends TaskPlayer {
     void this.saveHomeworkAnswer(seconds)
   }
 
-  /** Under it the phone keeps the seconds of an item that was heard to its end, until the server has them. */
   private get heardKey(): string {
-    return `walkmanHomework_${this.userId ?? ''}_${this.task.id}`
+    return heardKey(this.userId, this.task.id)
   }
 
   /** What did not get through last time is sent now, and not listened to again. */

@@ -1,7 +1,11 @@
 import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
+import { isJustHandedIn, isSentBack, noteSentBack } from '@/common/run/receipts.ts'
+import { placeOf } from '@/common/run/sendOnce.ts'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
+import { TextPracticeType } from '@/pages/enum/TextPracticeType.ts'
 import { TextAnswerCacheModel } from '@/pages/text/cache/TextAnswerCacheModel.ts'
 import { TextHomeworkCache } from '@/pages/text/cache/TextHomeworkCache.ts'
+import { dropArrived } from '@/pages/text/homework/dropArrived.ts'
 import { records } from '@/plugins/base_kit/base/utils/serverRecord.ts'
 import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
@@ -9,7 +13,13 @@ import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import type { MaterialInfo } from '../model/MaterialInfo.ts'
 import { PracticeAnswerScoreModel } from '../model/PracticeAnswerScoreModel.ts'
+import { WalkmanPracticeEnum } from '../model/WalkmanPracticeEnum.ts'
 import { TaskPlayer } from './TaskPlayer.ts'
+
+const isReading = ({ materialCategory }: MaterialInfo) =>
+  materialCategory === WalkmanPracticeEnum.reading.value
+/** How the sentences are read aloud. */
+const { value: readingType } = TextPracticeType.repeatBySentence
 
 const scoreOf = (practice: MaterialInfo, scores: readonly PracticeAnswerScoreModel[]) =>
   scores.findLast(
@@ -20,7 +30,7 @@ const scoreOf = (practice: MaterialInfo, scores: readonly PracticeAnswerScoreMod
 /** A material whose practices open once it has been heard to its end. */
 export class PracticePlayer extends TaskPlayer {
   practiceLocked = true
-  /** How many practices have no score yet. */
+  /** How many practices are still to be done. */
   pendingPracticeCount = 0
   /** What the phone keeps of the sentences that the pupil has read aloud. */
   answerCacheModel = new TextAnswerCacheModel()
@@ -64,9 +74,19 @@ export class PracticePlayer extends TaskPlayer {
     this.stopsAfterCurrent()
   }
 
+  /** Names a practice to whoever remembers what was handed in. */
+  placeOf(practice: MaterialInfo): string {
+    return placeOf(isReading(practice) ? readingType : practice.materialId, this.task.id)
+  }
+
+  /** The item itself stays open until its last practice is done. */
+  canRedo(practice: MaterialInfo): boolean {
+    return this.task.handedIn().canRedo || isSentBack(this.placeOf(practice))
+  }
+
   /** The page is seen again. */
   appear(): void {
-    if (this.materialDetails && !this.areScoresNew) void this.loadScores()
+    if (this.materialDetails && this.areScoresOld) void this.loadScores()
   }
 
   /** Whoever shows the item is still to hear that its last practice is done. */
@@ -75,20 +95,21 @@ export class PracticePlayer extends TaskPlayer {
     if (this.awaitsScore) void this.loadScores()
   }
 
-  /** With `refresh` the pupil has just done a practice. */
-  async loadScores({ refresh = false } = {}): Promise<void> {
+  /** With `refresh` the pupil has just done a practice. It is unsure when the server may not count it. */
+  async loadScores({ refresh = false, isUnsure = false } = {}): Promise<void> {
     this.awaitsScore ||= refresh
+    if (isUnsure) this.tellLists({ isUnsure })
     await this.askScores().catch(error => VLLog.w('getHomeworkAnswerScore', String(error)))
   }
 
   /** Whether the scores are known. A practice that was done must not open as new, so this asks once more, or fails. */
   async knowsScores(): Promise<boolean> {
-    if (!this.areScoresNew) await this.askScores()
-    return this.areScoresNew
+    if (this.areScoresOld) await this.askScores()
+    return this.hasScores && !this.awaitsScore
   }
 
-  private get areScoresNew(): boolean {
-    return this.hasScores && !this.awaitsScore
+  private get areScoresOld(): boolean {
+    return !this.hasScores || this.awaitsScore || this.practices.some(({ isHandedIn }) => isHandedIn)
   }
 
   private async askScores() {
@@ -97,11 +118,27 @@ export class PracticePlayer extends TaskPlayer {
     const scores = await this.fetchScores()
     if (scoreLoads !== this.scoreLoads) return
     this.takeScores(scores)
+    await this.dropArrived()
+    const { hasScores, awaitsScore } = this
     this.hasScores = true
-    const { awaitsScore } = this
     this.awaitsScore = false
-    if (awaitsScore && !this.task.finished && this.pendingPracticeCount === 0)
-      new FinishHomeworkTask({ taskItem: this.task }).fireEvent()
+    if (this.task.finished || this.pendingPracticeCount > 0) return
+    // An item that is open although all of it was done before is to be done again.
+    if (!hasScores) for (const practice of this.practices) noteSentBack(this.placeOf(practice))
+    if (awaitsScore) this.tellLists({ isUnsure: this.practices.some(each => isSentBack(this.placeOf(each))) })
+  }
+
+  private tellLists({ isUnsure }: { isUnsure: boolean }) {
+    new FinishHomeworkTask({ taskItem: this.task, isUnsure }).fireEvent()
+  }
+
+  private dropArrived(): Promise<void> {
+    const itemId = this.task.id ?? ''
+    const kept = this.answerCacheModel
+    const account = UserData.loggedUserData?.loginAccount ?? ''
+    const ways = this.practices.filter(isReading).map(({ score }) => ({ practiceType: readingType, score }))
+    const store = () => TextHomeworkCache.saveTextHomeworkAnswerCache(account, itemId, kept)
+    return dropArrived({ itemId, kept, ways, store })
   }
 
   private async fetchScores(): Promise<PracticeAnswerScoreModel[]> {
@@ -126,13 +163,11 @@ export class PracticePlayer extends TaskPlayer {
 
   private takeScores(scores: readonly PracticeAnswerScoreModel[]) {
     for (const practice of this.practices) {
-      const own = scoreOf(practice, scores)
-      if (!own) continue
-      practice.score = own.score
-      practice.totalScore = own.totalScore
+      const { score, totalScore } = scoreOf(practice, scores) ?? practice
+      const isHandedIn = score === null && isJustHandedIn(this.placeOf(practice))
+      Object.assign(practice, { score, totalScore, isHandedIn })
     }
-    const isOpen = ({ score }: MaterialInfo) => score === null
-    this.pendingPracticeCount = this.practices.filter(isOpen).length
+    this.pendingPracticeCount = this.practices.filter(({ isDone }) => !isDone).length
     if (this.pendingPracticeCount < this.practices.length) this.practiceLocked = false
     this.notifyListeners()
   }

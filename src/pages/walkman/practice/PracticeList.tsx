@@ -19,11 +19,13 @@ export function PracticeList({ practices, isLocked, onTap }: PracticeListProps) 
       {practices.map((practice, index) => (
         <button key={index} type="button" className={styles.row} onClick={() => onTap(practice)}>
           <span className={styles.name}>{practice.materialName}</span>
-          {practice.score === null ? (
+          {!practice.isDone ? (
             <span className={styles.open}>
               {isLocked && <img src="assets/images/walkman/icon_lock.png" alt="未解锁" />}
               去做题
             </span>
+          ) : practice.score === null ? (
+            <span className={styles.done}>已完成</span>
           ) : (
             <PracticeScore score={practice.score} totalScore={practice.totalScore || 100} />
           )}

@@ -13,6 +13,7 @@ import type { MaterialInfo } from '../model/MaterialInfo.ts'
 
 interface ReportOptions {
   title: string
+  canRedo: boolean
   /** Runs after "再做一次" has closed the report. */
   onTapAgain: () => void
 }
@@ -22,7 +23,7 @@ export function practiceReport(
   context: BuildContext,
   task: TaskBadDetailsData,
   { materialId, materialCategory, materialName }: MaterialInfo,
-  { title, onTapAgain }: ReportOptions,
+  { title, canRedo, onTapAgain }: ReportOptions,
 ): BaseWidget | null {
   const known = reportReader()
   if (!known) return null
@@ -43,8 +44,7 @@ export function practiceReport(
   const share = () => ShareUtil.share(context, '分享练习报告', `《${title}》练习报告`, url)
   const report = new ReportWebViewPage(ModuleKey.textHomework, share, '作业报告', url, {
     showAgain: true,
-    // The item itself stays open until its last practice is done.
-    canRedo: task.handedIn().canRedo,
+    canRedo,
     showVipDialog: user.isExpired,
     onTapAgain,
   })

@@ -1,7 +1,6 @@
 import { AppWidget, type AppWidgetOptions } from '@/common/base/AppWidget.ts'
 import { AppWidgetState } from '@/common/base/AppWidgetState.ts'
 import type { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
-import { isFinished } from '@/publicModel/itemStatus.ts'
 import { exercisePicture } from '../exercises.ts'
 import type { FinishedItems } from '../FinishedItems.ts'
 import { openExercise } from '../openExercise.ts'
@@ -29,9 +28,7 @@ export class CourseTaskDetailsItemWidget extends AppWidget {
 class CourseTaskDetailsItemWidgetState extends AppWidgetState<CourseTaskDetailsItemWidget> {
   override build() {
     const { item, finishedItems, isLiveCourse } = this.widget
-    const { flag, name, dateEnd, score } = item
-    const status = finishedItems.statusOf(item)
-    const finished = isFinished(status)
+    const { flag, name, dateEnd, status, score, finished } = finishedItems.latest(item)
     const open = () => void this._openPractice()
     return (
       <TaskCard
