@@ -31,8 +31,9 @@ class ListState extends AppWidgetStateNetRequest<AppWidget> {
 }
 
 class List extends AppWidget {
+  readonly state = new ListState()
   createState() {
-    return new ListState()
+    return this.state
   }
 }
 
@@ -100,3 +101,21 @@ test.each(['another screen', 'another tab'])(
     await expect.poll(() => host.toasts).toEqual(['Refused'])
   },
 )
+
+test('a screen whose pupil has to log in again loads nothing by itself before, and is up to date after', async () => {
+  const host = new FakeHost()
+  host.backend = () => ({ state: 22 })
+  logIn('1')
+  const list = new List()
+  const { navigator } = showScreen(list)
+  await expect.poll(() => host.toasts).toEqual(['请重新登陆'])
+  comeBackToApp()
+  void navigator.push(new PageRoute(() => null))
+  list.state.loadAgain()
+  await new Promise(resolve => setTimeout(resolve, 50))
+  expect([host.bodiesOf('/list').length, host.callsOf('nativePath').length]).toEqual([1, 1])
+  await navigator.maybePop()
+  host.backend = () => ({ state: 11 })
+  logIn('1')
+  await expect.poll(() => host.bodiesOf('/list').length).toBe(2)
+})

@@ -43,7 +43,7 @@ export abstract class AppWidgetStateNetRequest<
     if (this.loadAgain) this._watchReturns()
   }
 
-  /** Back in the app, in the tab, or with another study card, which locks and opens things. */
+  /** Back in the app, in the tab, after a new log-in, or with another study card, which locks and opens things. */
   private _watchReturns() {
     const returns = AppLifecycle.changes.pipe(skip(1)).subscribe(state => {
       if (state === 'resumed') this.outdate()
@@ -53,12 +53,15 @@ export abstract class AppWidgetStateNetRequest<
     tab?.addListener(this.loadOutdated)
     this.vlAddStreamSubscription('tab', { unsubscribe: () => tab?.removeListener(this.loadOutdated) })
     let card = UserData.loggedUserData?.cardTerm ?? null
-    const cards = UserContext.shared.onUserDataChanged.subscribe(() => {
+    let hasWaited = this.isWaiting
+    const pupils = UserContext.shared.onUserDataChanged.subscribe(() => {
       const before = card
       card = UserData.loggedUserData?.cardTerm ?? null
-      if (before !== null && card !== null && card !== before) this.outdate()
+      const isBack = hasWaited && !this.isWaiting
+      hasWaited = this.isWaiting
+      if (isBack || (before !== null && card !== null && card !== before)) this.outdate()
     })
-    this.vlAddStreamSubscription('cards', cards)
+    this.vlAddStreamSubscription('pupils', pupils)
   }
 
   /** What is shown may have changed. It loads again at once where it is seen, else when the pupil comes back to it. */
@@ -67,16 +70,22 @@ export abstract class AppWidgetStateNetRequest<
     this.loadOutdated()
   }
 
+  /** The pupil has to log in again. Until then the screen asks for nothing but what is tapped on it. */
+  private get isWaiting(): boolean {
+    return this._route !== null && PupilRoutes.isWaiting(this._route)
+  }
+
   /** Does nothing for what is up to date, or not seen. */
   protected readonly loadOutdated = () => {
-    if (!this.isOutdated || !this.isInFront) return
+    if (!this.isOutdated || !this.isInFront || this.isWaiting) return
     this.isOutdated = false
     this.loadAgain?.()
   }
 
   /** What one pupil has done is never sent in the name of another. */
   override postTaskResponse(task: VLDioRequestTask): Promise<VLDioResponse> {
-    if (this._route && PupilRoutes.isOfFormerPupil(this._route)) {
+    const isUnasked = this.isWaiting && !this.isInFront
+    if (isUnasked || (this._route && PupilRoutes.isOfFormerPupil(this._route))) {
       task.cancelToken ??= new AbortController()
       task.cancelToken.abort('cancel')
     }

@@ -28,6 +28,11 @@ export const PupilRoutes = {
     return owner !== null && logged !== null && owner !== logged
   },
 
+  /** Whether its pupil is logged out, and nobody else in. */
+  isWaiting(route: Route): boolean {
+    return loggedId() === null && (owners.get(route) ?? null) !== null
+  },
+
   /** Closes what belongs to former pupils. Who only logs in again finds everything as it was. */
   watch(navigator: Navigator): { unsubscribe(): void } {
     return UserContext.shared.onUserDataChanged.subscribe(() => {
