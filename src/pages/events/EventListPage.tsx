@@ -71,7 +71,7 @@ export class EventListPageState extends EventDataState<EventListPage> {
   protected async _requestData({ id: userId, schoolId, clazzId }: UserData): Promise<() => boolean> {
     const data = { worksActivityId: this._detailEventTask.id, userId, schoolId, clazzId }
     const path = '/apiv2/student/activity/detail'
-    const task = new VLDioRequestTask({ path, data })
+    const task = new VLDioRequestTask({ path, data, showLoading: !this._loadedTask })
     const reply = await this.postTask(task, { returnSuccessOnly: true })
     const detail = asMap(reply.data) ?? {}
     const readRanks = (ranks: unknown, before: EventsWorksModel[]) =>

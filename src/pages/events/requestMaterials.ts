@@ -13,7 +13,9 @@ export async function requestMaterials(
 ): Promise<{ dubs: ExpandDubVideoMaterialModel[]; readings: ReadingData[] }> {
   const data = { id: eventId, userId }
   const path = '/apiv2/student/activity/materialList'
-  const reply = await screen.postTask(new VLDioRequestTask({ path, data }), { returnSuccessOnly: true })
+  const reply = await screen.postTask(new VLDioRequestTask({ path, data, showLoading: false }), {
+    returnSuccessOnly: true,
+  })
   const lists = asMap(reply.data)
   if (!lists) throw new TypeError('The materials are no map')
   const dubs = readList(lists.videoData, json => ExpandDubVideoMaterialModel.fromJson(json))

@@ -53,7 +53,7 @@ export class MaterialRankingsState extends AppWidgetStateNetRequest<MaterialRank
   private readonly _tabController = new TabController(2)
   /** Null until the server was asked, as the other one. Once it has entries it stays. */
   private _greatWorks: EventsWorksModel[] | null = null
-  /** Unless somebody has entered something since: then one of them may be no more. */
+  /** Unless time has passed, or the pupil has entered something: then one of them may be no more. */
   private _isGreatOutdated = false
   private _latestWorks: EventsWorksModel[] | null = null
   private _isGreatSelected = true
@@ -63,15 +63,22 @@ export class MaterialRankingsState extends AppWidgetStateNetRequest<MaterialRank
     vlAddEventBusListen(this, EventNotification, 'WorksUpdate', news => {
       if (news instanceof EventsWorksUpdatedEventNotification) {
         if (takeLikes(news.worksModel, this._greatWorks, this._latestWorks)) this.setState()
-        if (news.isSubmitted && news.materialId === this.widget.materialId) {
-          this._isGreatOutdated = true
-          void this._loadDatasOfRankingList()
-        }
+        if (news.isSubmitted && news.materialId === this.widget.materialId) this.loadAgain()
         return
       }
       const isOfMaterial = asMap(news.data)?.materialId === this.widget.materialId
       if (news.name === 'DubVideo.PublishedWorks' && isOfMaterial) void this._loadGreatWorks()
     })
+  }
+
+  protected override loadAgain(): void {
+    this._isGreatOutdated = true
+    void this._loadDatasOfRankingList()
+  }
+
+  /** Null as long as the list that is shown has not come. */
+  private get _works(): readonly EventsWorksModel[] | null {
+    return this._isGreatSelected ? this._greatWorks : this._latestWorks
   }
 
   /** Loads the list that is shown. */
@@ -99,17 +106,18 @@ export class MaterialRankingsState extends AppWidgetStateNetRequest<MaterialRank
     })
   }
 
-  /** Null for what could not be had, which the pupil knows. */
+  /** Null for what could not be had. Whoever is at it hears so, and who comes back meets a new load. */
   private async _request(name: string, page: JsonMap = {}): Promise<unknown> {
     const { materialId, eventTask } = this.widget
     const userId = UserData.loggedUserData?.id
     const data = { materialId, worksActivityId: eventTask.id, ...page, ...(userId ? { userId } : {}) }
     const path = `/apiv2/student/activityWorks/${name}`
-    const task = new VLDioRequestTask({ path, data, showLoading: this.isInFront })
+    const task = new VLDioRequestTask({ path, data, showLoading: !this._works })
     try {
       return (await this.postTask(task, { returnSuccessOnly: true })).data
     } catch (error) {
       this.tellFailure(error)
+      this.isOutdated = true
       return null
     }
   }
@@ -143,7 +151,7 @@ export class MaterialRankingsState extends AppWidgetStateNetRequest<MaterialRank
   }
 
   override widgetOfContent(): ReactNode {
-    const works = this._isGreatSelected ? this._greatWorks : this._latestWorks
+    const works = this._works
     if (!works) return null
     if (works.length === 0) {
       return (
