@@ -52,7 +52,6 @@ export class TaskBagDetailsPageState extends ExerciseListState<TaskBagDetailsPag
       // Of its many practices its own page takes care.
       if (homeworkType === HomeworkType.walkManPractice) return
       this._refreshLists()
-      this._isReported = false
       this.noteFinished(taskItem, { isUnsure })
     })
   }
@@ -73,13 +72,14 @@ export class TaskBagDetailsPageState extends ExerciseListState<TaskBagDetailsPag
       if (isUpdated) new HomeworkItemUpdatedEventNotification(item).fireEvent()
     }
     if (itemList.length > 0 && itemList.every(item => item.finished)) void this._reportFinished()
+    else this._isReported = false
   }
 
   private _refreshLists() {
     EnentBusUtils.eventBus.fire(new TaskBagRefresh(this.widget.bagId))
   }
 
-  /** Once for each opening of the bag, and after each hand-in. What fails is tried again after the next load. */
+  /** Once for each opening of the bag, and again after something was sent back. What fails is tried again after the next load. */
   private async _reportFinished() {
     if (this._isReported) return
     this._isReported = true
