@@ -43,11 +43,8 @@ const noModule = '数据异常，请尝试刷新数据后重试'
 const stillLoading = '正在加载，请稍候~'
 
 /** What of a pupil the modules hang on. */
-const traitsOf = (pupil: UserData | null) => {
-  const { schoolId, clazzId, lastVoucher } = pupil ?? {}
-  const card = [lastVoucher?.id, lastVoucher?.expireStatus, lastVoucher?.vipExpireDate]
-  return JSON.stringify([UserData.paramKeys(pupil), schoolId, clazzId, card])
-}
+const traitsOf = (pupil: UserData | null) =>
+  JSON.stringify([UserData.paramKeys(pupil), pupil?.schoolId, pupil?.clazzId])
 
 const bySeq = (one: ExamModuleModel, other: ExamModuleModel) => (one.seq ?? 0) - (other.seq ?? 0)
 
@@ -58,7 +55,6 @@ class ExamPageState extends VLRefresher(AppWidgetStateNetRequest)<ExamPage> {
   private _beikModuleList: readonly ExamModuleModel[] = []
   private _ybkwModuleList: readonly ExamModuleModel[] = []
   private _teachingList: readonly TeachingModel[] = []
-  private _areTeachingsMissing = false
   private _wordBook: WordBookModelV2 | null = null
   private _wordUnit: WordUnitModel | null = null
   private _pupilId: string | null = null
@@ -79,12 +75,9 @@ class ExamPageState extends VLRefresher(AppWidgetStateNetRequest)<ExamPage> {
     void this.getWordUnit()
   }
 
-  override didAppear(isPush: boolean): void {
-    if (this._areTeachingsMissing) {
-      this._areTeachingsMissing = false
-      void this._getMyTeaching()
-    }
-    super.didAppear(isPush)
+  protected override loadAgain(): void {
+    void this._getMyTeaching()
+    void this._modules.load()
   }
 
   override userDataChangedHandle(user: UserData | null): boolean {
@@ -129,8 +122,7 @@ class ExamPageState extends VLRefresher(AppWidgetStateNetRequest)<ExamPage> {
       })
     } catch (error) {
       this.printLog(String(error))
-      // The next time that the tab shows up may bring them.
-      this._areTeachingsMissing = true
+      this.isOutdated = true
     }
   }
 

@@ -4,7 +4,6 @@ import { placeOf } from '@/common/run/sendOnce.ts'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import type { WordExamType } from '@/pages/enum/WordExamType.ts'
 import { toJsonText } from '@/platform/json.ts'
-import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
 import type { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import type { WordsAnswerCacheModel } from '../model/cache/WordsAnswerCacheModel.ts'
 import type { WordDetailsModel } from '../model/WordDetailsModel.ts'
@@ -134,7 +133,6 @@ export abstract class WordRunState<
       void finish.beingPush(this.context)
       return
     }
-    GlobalLoading.dismiss()
     void navigator.pushAndRemoveUntil(finish.vlPushedRoute, route => route !== own, this._pageStatusData)
   }
 
