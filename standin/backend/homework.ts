@@ -154,6 +154,11 @@ export function finish(phone: unknown, pupilId: unknown, id: unknown, score: num
 /** An item of a homework bag or of a course task; undefined when there is none. */
 export const itemOf = (itemId: unknown) =>
   [...bags, ...courseTasks].flatMap(({ items }) => items).find(({ id }) => id === itemId)
+
+/** Whether a score, in percent, is what the teacher asks for. */
+export const isEnough = (itemId: unknown, score: number | null): boolean =>
+  score !== null && score >= Number(itemOf(itemId)?.minFinishRate ?? 0)
+
 /** The type of a homework item or of one of a course task; undefined when there is no such item. */
 export const flagOf = (itemId: unknown) => itemOf(itemId)?.flag
 

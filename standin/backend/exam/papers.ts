@@ -42,11 +42,9 @@ const groupsOf: Record<string, (id: string) => Group[]> = { real: years, secret:
 const writtenIds = ['paper-short', 'paper-all', 'paper-long']
 const writtenPlaces = ['daily', 'written']
 
-const resultName = (pupilId: unknown, groupId: unknown) => `paper ${pupilId} ${groupId}`
-
 /** A paper that the host has run. */
 export function finishPaper({ device, pupilId, id, score }: Record<string, unknown>): void {
-  saveAnswer({ headers: { udid: String(device) }, data: { score } }, resultName(pupilId, id))
+  saveAnswer(device, pupilId, `paper ${id}`, { score })
 }
 
 const rateOf = (score: unknown, total: unknown) => Math.round((Number(score) / Number(total)) * 1000) / 10
@@ -55,7 +53,7 @@ const result = (rate: number | undefined, totalScore: number) =>
   rate === undefined ? { totalScore } : { scoreRate: rate, score: (rate * totalScore) / 100, totalScore }
 
 function sent({ headers, pupil }: Call, { id, name, total = 100, rate }: Group, seq: number) {
-  const saved = savedAnswers(headers.udid)[resultName(pupil?.id, id)]
+  const saved = savedAnswers(headers.udid, pupil?.id)[`paper ${id}`]
   return {
     id,
     name,
@@ -69,8 +67,7 @@ function sent({ headers, pupil }: Call, { id, name, total = 100, rate }: Group, 
 }
 
 function writtenGroup({ headers, pupil, backend }: Call, id: string, seq: number) {
-  const answer = savedAnswers(headers.udid)[`practice ${id}`]
-  const { score, totalScore } = Object(answer?.userId === pupil?.id ? answer?.t : null)
+  const { score, totalScore } = Object(savedAnswers(headers.udid, pupil?.id)[`practice ${id}`]?.t)
   const name = paperOf(id, backend.origin)?.shortName
   return {
     id,

@@ -20,17 +20,22 @@ export const listeningPracticeOf = ({ materialCategory, materialId }: Record<str
   materialCategory === undefined ? undefined : `${materialCategory} ${materialId}`
 
 /** Questions that the host has run. Answers whether it was such. */
-export function finishPractice(device: string, item: Record<string, unknown>, score: number): boolean {
+export function finishPractice(
+  phone: unknown,
+  pupilId: unknown,
+  item: Record<string, unknown>,
+  score: number,
+): boolean {
   if (item.flag !== practiceType) return false
-  const answer = { score, totalScore: 100 }
-  saveAnswer({ headers: { udid: device }, data: answer }, `homework ${item.id} ${listeningPracticeOf(item)}`)
+  const name = `homework ${item.id} ${listeningPracticeOf(item)}`
+  saveAnswer(phone, pupilId, name, { score, totalScore: 100 })
   return true
 }
 
 /** The practices that have a score. With the last of them the item is finished. Null for other items. */
 export function practiceScores({ headers, pupil }: Call, itemId: unknown) {
   if (itemOf(itemId)?.flag !== practiceType) return null
-  const saved = savedAnswers(headers.udid)
+  const saved = savedAnswers(headers.udid, pupil?.id)
   const practices = practicesOf(itemId)
   const scores = practices.flatMap(practice => {
     const answer = saved[`homework ${itemId} ${listeningPracticeOf(practice)}`]

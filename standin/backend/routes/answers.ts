@@ -1,8 +1,8 @@
 import { type Backend, type Call, Refusal } from '../Backend.ts'
-import { finish, Homework, itemOf } from '../homework.ts'
+import { finish, Homework, isEnough, itemOf } from '../homework.ts'
 import { listeningPracticeOf } from '../listening/practices.ts'
 import { symbolOf } from '../phonetics/symbols.ts'
-import { saveAnswer, savedAnswers } from '../savedAnswers.ts'
+import { answersOnPhone, saveAnswer, savedAnswers } from '../savedAnswers.ts'
 
 type Name = (answer: Record<string, unknown>) => unknown[]
 
@@ -19,39 +19,43 @@ const ofPractice: Name = ({ writtenExamId, pronunciationId, materialId, readingP
 
 const textOf = (parts: unknown[]) => parts.filter(part => part !== undefined && part !== '').join(' ')
 
+const rateOf = ({ score, totalScore }: Record<string, unknown>) =>
+  Math.round((Number(score) / Number(totalScore)) * 1000) / 10 || 0
+
 /** An item that is practised in one way only is finished with it, and one with films once all are seen. */
 function finishItem({ headers, pupil }: Call, answer: Record<string, unknown>) {
-  const { itemId, appCourseTaskItemId, score, totalScore, courseProgress = 100 } = answer
+  const { itemId, appCourseTaskItemId, courseProgress = 100 } = answer
   if (practiceOf(answer) !== undefined || courseProgress !== 100) return
-  const percent = Math.round((Number(score) / Number(totalScore)) * 1000) / 10
-  finish(headers.udid, pupil?.id, itemId ?? appCourseTaskItemId, percent || 0)
+  const rate = rateOf(answer)
+  if (isEnough(itemId, rate)) finish(headers.udid, pupil?.id, itemId ?? appCourseTaskItemId, rate)
 }
 
 /** What the pupil hears at once of a homework with a score to be reached. */
-function verdictOn({ itemId, score, totalScore }: Record<string, unknown>) {
-  const minFinishRate = Number(itemOf(itemId)?.minFinishRate ?? 0)
-  const scoreRate = Math.round((Number(score) / Number(totalScore)) * 100)
-  return minFinishRate > 0 ? { minFinishRate, score, scoreRate, needRedo: scoreRate < minFinishRate } : null
+function verdictOn(answer: Record<string, unknown>) {
+  const { itemId, score } = answer
+  const minFinishRate = itemOf(itemId)?.minFinishRate
+  const scoreRate = rateOf(answer)
+  return minFinishRate ? { minFinishRate, score, scoreRate, needRedo: !isEnough(itemId, scoreRate) } : null
 }
 
 /** What pupils have answered: in homework one answer for each way of practising an item, else one for each practice. */
 export function addAnswers(backend: Backend): void {
   const save = (name: Name) => (call: Call) => {
     const answer = Object(call.data.t)
-    saveAnswer(call, textOf(name(answer)))
+    saveAnswer(call.headers.udid, call.pupil?.id, textOf(name(answer)), call.data)
     finishItem(call, answer)
     return verdictOn(answer)
   }
   /** The one that was handed in last, without a document when there is none. */
   const last =
     (name: Name) =>
-    ({ headers, data }: Call) => {
-      const saved = savedAnswers(headers.udid)[textOf(name(Object(data.t)))]
-      return saved?.userId === data.userId ? { id: 'answer', ...Object(saved?.t) } : {}
+    ({ headers, data, pupil }: Call) => {
+      const saved = savedAnswers(headers.udid, pupil?.id)[textOf(name(Object(data.t)))]
+      return saved ? { id: 'answer', ...Object(saved.t) } : {}
     }
 
-  backend.route('/word/saveHomeworkAnswerByType', call =>
-    saveAnswer(call, textOf(['homework', call.data.itemId, call.data.type])),
+  backend.route('/word/saveHomeworkAnswerByType', ({ headers, pupil, data }) =>
+    saveAnswer(headers.udid, pupil?.id, textOf(['homework', data.itemId, data.type]), data),
   )
   backend.route('/apiv2/student/answer/saveHomeworkAnswer', save(ofHomework))
   backend.route('/apiv2/student/appCourseAnswer/saveAnswer', save(ofCourse))
@@ -78,5 +82,5 @@ export function addAnswers(backend: Backend): void {
     '/apiv2/common/appCourseTask/getAppCourseItemByItemId',
     item((homework, id) => homework.courseItem(id)),
   )
-  backend.order('answers', ({ device }) => savedAnswers(device))
+  backend.order('answers', ({ device }) => answersOnPhone(device))
 }

@@ -42,10 +42,9 @@ export function addDubs(backend: Backend): void {
   )
   backend.order('dubWorks', ({ device }) => works.of(device))
 
-  backend.route('/apiv2/student/homework/saveVideoAnswer', call => {
-    const { headers, data, pupil } = call
+  backend.route('/apiv2/student/homework/saveVideoAnswer', ({ headers, data, pupil }) => {
     const { itemId, score } = data
-    saveAnswer(call, `dub ${itemId}`)
+    saveAnswer(headers.udid, pupil?.id, `dub ${itemId}`, data)
     if (data.saveWorksFlag && data.dubWorksInfoUrl) {
       works.add(headers.udid, {
         studentId: pupil?.id,
@@ -59,11 +58,12 @@ export function addDubs(backend: Backend): void {
         publish: 0,
       })
     }
+    if (Number(score) < minFinishRate) return { minFinishRate, score, scoreRate: score, needRedo: true }
     finish(headers.udid, pupil?.id, itemId, Number(score))
-    return Number(score) < minFinishRate ? { minFinishRate, score, scoreRate: score, needRedo: true } : {}
+    return {}
   })
-  backend.route('/apiv2/student/homework/getVideoAnswerByStudent', ({ headers, data }) => {
-    const own = savedAnswers(headers.udid)[`dub ${data.itemId}`]
+  backend.route('/apiv2/student/homework/getVideoAnswerByStudent', ({ headers, data, pupil }) => {
+    const own = savedAnswers(headers.udid, pupil?.id)[`dub ${data.itemId}`]
     // What was handed in before the back end started is the dub of a classmate.
     const answer = own ?? (isDoneBefore(data.itemId) ? works.of(headers.udid)[1] : null)
     if (!answer) return null

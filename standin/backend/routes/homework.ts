@@ -49,6 +49,6 @@ export function addHomework(backend: Backend): void {
   )
   backend.order('finish', ({ device, pupilId, id, score, item }) => {
     const points = Number(score ?? 0)
-    if (!finishPractice(String(device), Object(item), points)) finish(device, pupilId, id, points)
+    if (!finishPractice(device, pupilId, Object(item), points)) finish(device, pupilId, id, points)
   })
 }

@@ -3,10 +3,8 @@ import { symbolGroups } from '../phonetics/symbols.ts'
 import { savedAnswers } from '../savedAnswers.ts'
 
 /** What the pupil has sent last of a symbol or of a homework with one. */
-const answerTo = ({ headers, pupil }: Call, name: string) => {
-  const saved = savedAnswers(headers.udid)[name]
-  return saved?.userId === pupil?.id ? Object(saved?.t) : {}
-}
+const answerTo = ({ headers, pupil }: Call, name: string) =>
+  Object(savedAnswers(headers.udid, pupil?.id)[name]?.t)
 
 /** Scores of before, on both sides of each colour's border. */
 const earlier: Record<string, string> = {

@@ -1,5 +1,5 @@
 import type { Backend, Call } from '../Backend.ts'
-import { finish, itemOf } from '../homework.ts'
+import { finish, isEnough, itemOf } from '../homework.ts'
 import { practiceScores } from '../listening/practices.ts'
 import { savedAnswers } from '../savedAnswers.ts'
 import { waysOfText } from '../texts/texts.ts'
@@ -25,8 +25,8 @@ const ofCourse = [1, 2, 6, 17, 18, 19, 20]
 const short: Record<string, number[]> = { 'short-words': [2, 3] }
 
 /** What the pupil has sent for one way of practising an item. */
-function answerTo({ headers }: Call, kind: string, itemId: unknown, type: unknown) {
-  const data = savedAnswers(headers.udid)[`${kind} ${itemId} ${type}`]
+function answerTo({ headers, pupil }: Call, kind: string, itemId: unknown, type: unknown) {
+  const data = savedAnswers(headers.udid, pupil?.id)[`${kind} ${itemId} ${type}`]
   return data && { ...data, ...Object(data.t) }
 }
 
@@ -42,7 +42,8 @@ function practiceTypes(call: Call, kind: string, itemId: unknown) {
     const answer = answerTo(call, kind, itemId, type)
     return answer ? Number(answer.score) : null
   })
-  if (!scores.includes(null)) finish(call.headers.udid, call.pupil?.id, itemId, mean(scores))
+  if (scores.every(score => isEnough(itemId, score)))
+    finish(call.headers.udid, call.pupil?.id, itemId, mean(scores))
   return types.map((type, index) => ({
     type,
     name: ofText?.[index]?.name ?? names[type],

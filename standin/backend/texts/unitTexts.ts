@@ -23,9 +23,8 @@ const ways: Record<number, string> = { 1: '通篇朗读', 2: '逐句跟读', 5: 
 
 const scoresOf = ({ headers, pupil }: Call, textId: unknown) =>
   Object.entries(ways).map(([type, name]) => {
-    const saved = savedAnswers(headers.udid)[`practice ${textId} ${type}`]
-    const answer = saved?.userId === pupil?.id ? Object(saved?.t) : {}
-    return { type: Number(type), name, score: answer.score ?? null, totalScore: 100 }
+    const { score = null } = Object(savedAnswers(headers.udid, pupil?.id)[`practice ${textId} ${type}`]?.t)
+    return { type: Number(type), name, score, totalScore: 100 }
   })
 
 export const textScores = (call: Call) => scoresOf(call, Object(call.data.t).materialId)

@@ -17,12 +17,12 @@ const isRead = (type: number) => type === 1 || type === 5
 type Results = Record<string, number>
 
 /** The last result of each word in each way of practising, by the ids of the words. */
-function resultsOf({ headers, data }: Call): Map<string, Results> {
+function resultsOf({ headers, pupil }: Call): Map<string, Results> {
   const results = new Map<string, Results>()
-  for (const [name, answer] of Object.entries(savedAnswers(headers.udid))) {
-    const { type, studentId, wordAnswerList } = Object(answer.t)
+  for (const [name, answer] of Object.entries(savedAnswers(headers.udid, pupil?.id))) {
+    const { type, wordAnswerList } = Object(answer.t)
     const column = columns[type]
-    if (!name.startsWith('practice') || !column || studentId !== data.studentId) continue
+    if (!name.startsWith('practice') || !column) continue
     for (const { wordId, score, wrongNum } of wordAnswerList ?? []) {
       results.set(wordId, { ...results.get(wordId), [column]: isRead(type) ? score : wrongNum })
     }

@@ -66,10 +66,10 @@ export class TaskBagDetailsPageState extends ExerciseListState<TaskBagDetailsPag
     for (const item of itemList) {
       const old = before?.itemList.find(({ id }) => id === item.id)
       // Another attempt leaves the status as it was.
-      const isUpdated = old && (old.status !== item.status || old.updateAt !== item.updateAt)
-      if (old && !old.finished && item.finished)
+      if (!old || (old.status === item.status && old.updateAt === item.updateAt)) continue
+      if (!old.finished && item.finished)
         exercises.get(HomeworkType.fromValue(item.flag))?.forgetAnswers?.(item.id)
-      if (isUpdated) new HomeworkItemUpdatedEventNotification(item).fireEvent()
+      new HomeworkItemUpdatedEventNotification(item).fireEvent()
     }
     if (itemList.length > 0 && itemList.every(item => item.finished)) void this._reportFinished()
     else this._isReported = false
