@@ -44,7 +44,7 @@ export class ListenAndReadTheText_ItemDetailPage extends AppWidget {
   }
 }
 
-const { logOut, voucherEmpty, voucherExpired, locked } = LockControlType
+const { logOut, voucherEmpty, voucherExpired, locked, notLocked } = LockControlType
 const second = 1000
 
 class ListenAndReadTheText_ItemDetailPageState extends RefreshedState<ListenAndReadTheText_ItemDetailPage> {
@@ -113,17 +113,26 @@ class ListenAndReadTheText_ItemDetailPageState extends RefreshedState<ListenAndR
     })
   }
 
+  /** The pupil may have got a study card since the page was opened. */
+  private get _lock(): LockControlType {
+    const { lockControlType } = this.widget
+    const isOfCard = lockControlType === voucherEmpty || lockControlType === voucherExpired
+    return isOfCard && UserData.loggedUserData?.lastVoucher?.expireStatus === false
+      ? notLocked
+      : lockControlType
+  }
+
   /** Answers whether the text stays closed. The pupil then knows why. */
   private _isClosed(): boolean {
-    const { context } = this
-    const { lockControlType } = this.widget
-    if (lockControlType === logOut) return this.isNotLoggedInAndShowMessage(context)
-    if (lockControlType === voucherEmpty || lockControlType === voucherExpired) {
-      const card = UserData.loggedUserData?.lastVoucher ?? null
-      return VipUtils.vipExpire(context, card, () => void openVipListPage(context))
+    const { context, _lock: lock } = this
+    if (lock === notLocked) return false
+    if (lock === logOut) return this.isNotLoggedInAndShowMessage(context)
+    if (lock === locked) {
+      VipUtils.noPermission(context)
+      return true
     }
-    if (lockControlType === locked) VipUtils.noPermission(context)
-    return lockControlType === locked
+    const card = UserData.loggedUserData?.lastVoucher ?? null
+    return VipUtils.vipExpire(context, card, () => void openVipListPage(context))
   }
 
   private _practiceItemOnTap(score: ListenAndReadTheText_ItemTypeScoreModel, isPractised: boolean) {
@@ -155,7 +164,7 @@ class ListenAndReadTheText_ItemDetailPageState extends RefreshedState<ListenAndR
   }
 
   override widgetOfContent(): ReactNode {
-    const { item, lockControlType } = this.widget
+    const { item } = this.widget
     const translation = withoutMarks(item.translatedText)
     return (
       <div className={styles.page}>
@@ -167,7 +176,7 @@ class ListenAndReadTheText_ItemDetailPageState extends RefreshedState<ListenAndR
                 <PracticeCard
                   key={index}
                   score={score}
-                  isLocked={lockControlType.isLocked}
+                  isLocked={this._lock.isLocked}
                   onTap={() => this._practiceItemOnTap(score, score.score !== null)}
                 />
               ))}

@@ -167,6 +167,8 @@ test.each([
   logIn(card)
   replies.getAnswerScore = scores({ type: 1, score: 90 })
   const { tap, shows, view } = showScreen(detail({}, lock))
+  await shows('通篇朗读')
+  expect(view.querySelectorAll('[alt=已锁定]')).toHaveLength(expected === '练习报告' ? 0 : 1)
   await tap('通篇朗读')
   await shows(expected)
   expect(view.innerHTML).not.toContain('secret')

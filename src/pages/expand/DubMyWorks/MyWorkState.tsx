@@ -6,6 +6,7 @@ import { ShareUtil } from '@/common/utils/ShareUtil.tsx'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { UserData } from '@/publicModel/UserData.ts'
+import { isStillLocked } from '../dubModule.ts'
 import { ExpandDubWorksModel } from '../models/ExpandDubWorksModel.ts'
 import { DubSummary } from '../video/DubSummary.tsx'
 import { DubWorkState } from '../video/DubWorkState.tsx'
@@ -19,9 +20,13 @@ export abstract class MyWorkPage extends AppWidget {
     /** That of the opener's list, which takes over what the pupil says to it. */
     readonly work: ExpandDubWorksModel,
     /** The pupil may not dub the film. */
-    readonly locked = false,
+    private readonly _wasLocked = false,
   ) {
     super({ moduleKey })
+  }
+
+  get locked(): boolean {
+    return isStillLocked(this._wasLocked)
   }
 }
 

@@ -7,6 +7,8 @@ import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { ResourceUtils } from '@/common/utils/ResourceUtils.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { ZadarezEZIdodirIzozoRavedo } from '@/plugins/answer_paper/ZadarezEZIdodirIzozoRavedo.ts'
+import { StudyVoucherModel } from '@/publicModel/StudyVoucherModel.ts'
+import { UserData } from '@/publicModel/UserData.ts'
 import { ExpandDubWorksModel } from '../models/ExpandDubWorksModel.ts'
 import { ExpandDubMyWorksPublishedWorksDetailPage as PublishedWork } from './ExpandDubMyWorksPublishedWorksDetailPage.tsx'
 import { ExpandDubMyWorksUnpublishedListPage as UnpublishedList } from './ExpandDubMyWorksUnpublishedListPage.tsx'
@@ -120,6 +122,25 @@ test('whatever of a work fails brings one question, and trying again shows the w
   await tap('重试')
   await shows('60.0')
   await shows('准确度70.0分')
+})
+
+test('a film that was locked opens as soon as the pupil has a study card', async () => {
+  const { shows, view } = showScreen(new PublishedWork(key, new ExpandDubWorksModel('w1'), true))
+  await shows('我也去配音')
+  const isLocked = () => view.querySelector('[aria-disabled=true]') !== null
+  const getCard = (expireStatus: boolean) => {
+    const lastVoucher = StudyVoucherModel.fromJson({
+      id: 'v',
+      voucherCode: 'c',
+      productType: 1,
+      expireStatus,
+    })
+    UserData.refreshLoggedUserData(UserData.loggedUserData?.copyWith({ lastVoucher }) ?? null)
+  }
+  getCard(true)
+  await expect.poll(isLocked).toBe(true)
+  getCard(false)
+  await expect.poll(isLocked).toBe(false)
 })
 
 test('two quick taps on the thumb are one like', async () => {

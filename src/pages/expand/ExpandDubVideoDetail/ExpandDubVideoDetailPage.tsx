@@ -14,6 +14,7 @@ import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { ExpandDubWorksUpdatedEventNotification } from '../DubMyWorks/models/ExpandDubWorksUpdatedEventNotification.ts'
 import { dubDestinations } from '../dubDestinations.ts'
+import { isStillLocked } from '../dubModule.ts'
 import type { ExpandDubAlbumModel } from '../models/ExpandDubAlbumModel.ts'
 import type { ExpandDubVideoMaterialModel } from '../models/ExpandDubVideoMaterialModel.ts'
 import { ExpandDubWorksModel } from '../models/ExpandDubWorksModel.ts'
@@ -38,7 +39,7 @@ interface DubDetailOptions {
 /** One video to dub: what it is about, and who has dubbed it best. */
 export class ExpandDubVideoDetailPage extends AppWidget {
   readonly dubAlbum: ExpandDubAlbumModel | null
-  readonly locked: boolean
+  private readonly _wasLocked: boolean
   readonly task: TaskBadDetailsData | null
 
   /** Of the material the id and the title are enough. */
@@ -49,8 +50,12 @@ export class ExpandDubVideoDetailPage extends AppWidget {
   ) {
     super({ moduleKey })
     this.dubAlbum = dubAlbum
-    this.locked = locked ?? false
+    this._wasLocked = locked ?? false
     this.task = task
+  }
+
+  get locked(): boolean {
+    return isStillLocked(this._wasLocked)
   }
 
   override createState() {
