@@ -29,6 +29,8 @@ export class CourseTaskDetailsItem extends serverRecord({
 
   /** The item once its answers are with the server. The score is to come. */
   handedIn(): CourseTaskDetailsItem {
-    return new CourseTaskDetailsItem({ ...this, status: Number(handedIn), score: null })
+    return this.finished
+      ? this
+      : new CourseTaskDetailsItem({ ...this, status: Number(handedIn), score: null })
   }
 }

@@ -38,3 +38,7 @@ export function noteSentBack(place: string | null): void {
 
 /** Whether the server has it open again, so that even a single attempt may be repeated. */
 export const isSentBack = (place: string | null): boolean => sentBack.has(keyOf(place ?? ''))
+
+/** The item as the pupil knows it. */
+export const withReceipt = <T extends { readonly id: string | null; handedIn(): T }>(item: T): T =>
+  isJustHandedIn(item.id) ? item.handedIn() : item

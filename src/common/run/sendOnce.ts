@@ -1,5 +1,5 @@
 import { queryJson, saveJson } from '@/common/cache/jsonCache.ts'
-import { asMap } from '@/platform/json.ts'
+import { asMap, type JsonMap } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import { TransportError } from '@/plugins/net/error/TransportError.ts'
@@ -8,6 +8,8 @@ import { TransportError } from '@/plugins/net/error/TransportError.ts'
 export interface KnownAnswers<T = number> {
   /** Before this run. */
   earlier: T | null
+  /** Of the homework or the course, as it was opened. */
+  item?: { readonly finished: boolean; readonly updateAt?: string | null } | null
   ask(): Promise<T | null | undefined>
 }
 
@@ -26,6 +28,13 @@ export const placeOf = (practiceType: number | string | null, itemId: string | n
 
 const keyOf = (pupilId: string | undefined, place: string) => `sent_answers_${pupilId}_${place}`
 
+const sentTo = (pupilId: string | undefined, place: string) =>
+  queryJson(keyOf(pupilId, place), asMap).catch(() => null)
+
+/** The item is open, and has changed since: what was sent then no longer counts, as the teacher has sent it back. */
+const isOutdated = (sent: JsonMap, { item }: Pick<KnownAnswers, 'item'>) =>
+  item?.finished !== true && (sent.updateAt ?? null) !== (item?.updateAt ?? null)
+
 /**
  * Sends answers, unless they have arrived before and only the server's word was lost. The phone remembers what was sent,
  * also for later visits, until `forgetSent`. In doubt the answers replace themselves.
@@ -36,13 +45,38 @@ export async function sendOnce<T extends number | string>(
   known: KnownAnswers<T>,
   send: () => Promise<boolean>,
 ): Promise<boolean> {
-  const key = keyOf(pupilId, place)
   const id = VLString.convertMD5(answers)
-  const sent = await queryJson(key, asMap).catch(() => null)
-  const isSentAgain = sent?.id === id
-  if (!isSentAgain) void saveJson(key, { id, earlier: known.earlier, result })
-  const mayBeThere = isSentAgain && sent.earlier !== result
-  return (mayBeThere && (await serverHas(result, known))) || send()
+  const sent = await sentTo(pupilId, place)
+  const isSentAgain = sent?.id === id && !isOutdated(sent, known)
+  const earlier = isSentAgain ? sent.earlier : known.earlier
+  if (isSentAgain && earlier !== sent.result && (await serverHas(sent.result, known))) return true
+  void saveJson(keyOf(pupilId, place), { id, earlier, result, updateAt: known.item?.updateAt })
+  return send()
+}
+
+/**
+ * Whether answers that wait on the phone had arrived, only without a receipt: the server has them, and either counts them
+ * or has sent them back since. They are not to go in again.
+ */
+export async function arrivedBefore<T>(
+  pupilId: string | undefined,
+  { place, answers }: Pick<GivenAnswers<T>, 'place' | 'answers'>,
+  known: KnownAnswers<T>,
+): Promise<boolean> {
+  const sent = await sentTo(pupilId, place)
+  if (sent?.id !== VLString.convertMD5(answers)) return false
+  const hasMovedOn = known.item?.finished === true || isOutdated(sent, known)
+  return hasMovedOn && serverHas(sent.result, known).catch(() => false)
+}
+
+/** What was sent last without a receipt. Once it is outdated, the item has changed since, as when it is sent back. */
+export async function lastSent(
+  pupilId: string | undefined,
+  place: string,
+  known: Pick<KnownAnswers, 'item'>,
+): Promise<{ result: unknown; isOutdated: boolean } | null> {
+  const sent = await sentTo(pupilId, place)
+  return sent && { result: sent.result, isOutdated: isOutdated(sent, known) }
 }
 
 /** Whether what was sent last, without a word of the server, is what it has now. */
@@ -51,7 +85,7 @@ export async function hasArrived(
   place: string,
   result: number | string,
 ): Promise<boolean> {
-  const sent = await queryJson(keyOf(pupilId, place), asMap).catch(() => null)
+  const sent = await sentTo(pupilId, place)
   return sent?.result === result && sent.earlier !== result
 }
 
@@ -61,7 +95,7 @@ export function forgetSent(pupilId: string | undefined, place: string): void {
 }
 
 /** Fails without a line. */
-async function serverHas<T>(result: T, { ask }: KnownAnswers<T>): Promise<boolean> {
+async function serverHas<T>(result: unknown, { ask }: KnownAnswers<T>): Promise<boolean> {
   try {
     return (await ask()) === result
   } catch (error) {

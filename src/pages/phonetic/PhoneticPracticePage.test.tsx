@@ -153,27 +153,37 @@ test('a report that the teacher holds back stays closed after handing in', async
   expect(host.toasts).toContain('要老师公布答案才能查看报告噢')
 })
 
-test.each(['at once', 'at the next visit'])(
-  'answers whose receipt was lost are not sent again: %s',
-  async when => {
-    const first = open(select)
-    await first.tap('wrong')
-    const { backend } = host
-    host.replies.getDataByInfoURL = () => ({ data: host.callsOf('uploadData')[0]?.data })
-    host.backend = (path, body) => {
-      if (path.includes('getHomeworkAnswer')) return { state: 11, data: { infoUrl: 'https://i.e.com/7/1' } }
-      return path.includes('save') ? new Error('no line') : backend(path, body)
-    }
-    await first.tap('完成')
-    await first.shows('上传答案失败，请重试')
-    await first.tap(when === 'at once' ? '确定' : '取消')
-    const run = when === 'at once' ? first : open(select)
-    if (run !== first) await run.tap('完成')
-    await expect.poll(() => run.navigator.current?.settings.name).toBe('ReportWebViewPage')
-    expect(sentTo('saveHomeworkAnswer')).toHaveLength(1)
-    expect(host.store.has('7_Phonetic-Practice-i1')).toBe(false)
-  },
-)
+test.each([
+  ['are not sent again at once', 1],
+  ['are not sent again at the next visit', 1],
+  ['are given and sent anew once the teacher has sent them back', 2],
+])('answers whose receipt was lost %s', async (when, count) => {
+  const first = open(select)
+  await first.tap('wrong')
+  const { backend } = host
+  host.replies.getDataByInfoURL = () => ({ data: host.callsOf('uploadData')[0]?.data })
+  let isLineGood = false
+  host.backend = (path, body) => {
+    if (path.includes('getHomeworkAnswer')) return { state: 11, data: { infoUrl: 'https://i.e.com/7/1' } }
+    return path.includes('save') && !isLineGood ? new Error('no line') : backend(path, body)
+  }
+  await first.tap('完成')
+  await first.shows('上传答案失败，请重试')
+  await first.tap(when.endsWith('at once') ? '确定' : '取消')
+  let run = first
+  if (when.endsWith('visit')) run = open(select)
+  if (count === 2) {
+    isLineGood = true
+    const sentBack = new TaskBadDetailsData({ id: 'i1', updateAt: '2024-03-05 07:08:09' })
+    run = showScreen(new PhoneticPracticePage({ item: sentBack }))
+    await run.shows('0/1')
+    await run.tap('wrong')
+  }
+  if (run !== first) await run.tap('完成')
+  await expect.poll(() => run.navigator.current?.settings.name).toBe('ReportWebViewPage')
+  expect(sentTo('saveHomeworkAnswer')).toHaveLength(count)
+  expect(host.store.has('7_Phonetic-Practice-i1')).toBe(false)
+})
 
 test('a course gets the words that were read badly first', async () => {
   const result = { refText: 'ship', result: { overall: 40, details: [{ char: 'ship', score: 40 }] } }

@@ -2,13 +2,14 @@ import { H5URL } from '@/common/config/H5URL.ts'
 import { reportAddress, reportReader } from '@/common/config/reportAddress.ts'
 import { withoutSession } from '@/common/config/withoutSession.ts'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
+import { withReceipt } from '@/common/run/receipts.ts'
 import { ShareUtil } from '@/common/utils/ShareUtil.tsx'
 import { ReportChannel } from '@/pages/public/ReportChannel.ts'
 import { ReportWebViewPage } from '@/pages/public/ReportWebViewPage.tsx'
 import type { BaseWidget } from '@/plugins/base_kit/base/widgets/BaseWidget.ts'
 import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
-import { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
+import type { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
 import type { Navigator } from '@/toolkit/Navigator.ts'
@@ -25,20 +26,13 @@ interface PracticePage extends Practice {
 
 const moduleKey = ModuleKey.phoneticSymbolPlan
 
-/** The lists have not loaded again yet, but the item was handed in. */
-function handedIn({ item, courseTask }: Practice): Practice {
-  if (item) return { item: item.handedIn(), courseTask }
-  const { appCourseId = null } = courseTask ?? {}
-  const copy = CourseTaskDetailsItem.fromJson(courseTask?.toJson())
-  return { item, courseTask: Object.assign(copy, { appCourseId, status: 1 }) }
-}
-
 /** The report of a practice that was just handed in; null without a session. */
 export function phoneticReport(navigator: Navigator, practice: PracticePage): BaseWidget | null {
   const known = reportReader()
   if (!known) return null
   const { item, courseTask } = practice
-  const done = handedIn(practice)
+  // What the server sends back at once stays open.
+  const done = { item: item && withReceipt(item), courseTask: courseTask && withReceipt(courseTask) }
   const title = item?.name ?? courseTask?.name ?? ''
   const ofCourse = { appCourseTaskItemId: courseTask?.id ?? '', flag: courseTask?.flag ?? '' }
   const address = reportAddress(H5URL.phoneticPlanURL, {

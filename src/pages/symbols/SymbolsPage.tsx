@@ -2,14 +2,13 @@ import type { ReactNode } from 'react'
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
 import { PicturePage } from '@/common/base/PicturePage.tsx'
+import { arrivedBefore } from '@/common/run/sendOnce.ts'
 import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import { ActionPanel } from '@/common/widgets/ActionPanel.tsx'
 import { KeepAliveWrapper } from '@/common/widgets/KeepAliveWrapper.tsx'
 import { MaterialDetailModel } from '@/pages/text/model/MaterialDetailModel.ts'
 import { freshCopy } from '@/pages/word/utils/freshCopy.ts'
-import { asMap } from '@/platform/json.ts'
-import { filledText } from '@/plugins/base_kit/base/utils/filledText.ts'
 import { BasePageView } from '@/plugins/base_ui/widgets/BasePageView.tsx'
 import { PageController } from '@/plugins/base_ui/widgets/PageController.ts'
 import { QuicklyAlwaysScrollableScrollPhysics } from '@/plugins/base_ui/widgets/QuicklyAlwaysScrollableScrollPhysics.ts'
@@ -25,7 +24,7 @@ import { PronunciationAndWordPage } from './PronunciationAndWordPage.tsx'
 import { SymbolsDetailsPage } from './SymbolsDetailsPage.tsx'
 import styles from './SymbolsPage.module.css'
 import { SymbolsWordReadPage } from './SymbolsWordReadPage.ts'
-import { symbolAnswerRequest } from './saveSymbolRequest.ts'
+import { answersIn, knownAnswers, saveSymbolRequest, symbolAnswerRequest } from './saveSymbolRequest.ts'
 import { symbolAnswers } from './symbolAnswers.ts'
 
 interface SymbolsPageOptions {
@@ -91,8 +90,7 @@ class _SymbolsPageState extends AppWidgetStateNetRequest<SymbolsPage> {
   /** What was handed in of the homework; null when there is nothing. Fails without a line: all would look unread. */
   private async _getAnswer(): Promise<string | null> {
     try {
-      const { data } = await this.postTask(symbolAnswerRequest(this.widget), { returnSuccessOnly: true })
-      return filledText(asMap(data)?.info)
+      return (await knownAnswers(this, this.widget).ask()) ?? null
     } catch (error) {
       if (error instanceof TransportError) throw error
       this.printLog(String(error))
@@ -100,12 +98,16 @@ class _SymbolsPageState extends AppWidgetStateNetRequest<SymbolsPage> {
     }
   }
 
-  /** What the phone keeps is newer than what the server knows, unless it can no longer be handed in. */
+  /** What the phone keeps is newer than what the server knows, unless that has it or no longer takes it. */
   private async _getCache(symbol: PronunciationDataModel) {
     const { item, symbolId } = this.widget
     const userId = UserData.loggedUserData?.id ?? ''
     const kept = await SymbolsHomeworkCache.queryHomeworkAnswerCache(userId, item?.id ?? symbolId ?? '')
-    if (kept?.wordReading?.length && item?.canRedo !== false) return { cache: kept, isOpen: true }
+    if (kept?.wordReading?.length && item?.canRedo !== false) {
+      const given = answersIn(saveSymbolRequest({ item, symbolId, symbol }, kept.readings, 0), this.widget)
+      const isOpen = !(await arrivedBefore(userId, given, knownAnswers(this, this.widget)))
+      if (isOpen) return { cache: kept, isOpen }
+    }
     const cache = new SymbolsAnswerCacheModel()
     const info = item ? item.finished && (await this._getAnswer()) : symbol.info
     if (info) cache.wordReading = symbolAnswers(info)

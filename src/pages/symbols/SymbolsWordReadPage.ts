@@ -5,9 +5,7 @@ import { WordExamType } from '@/pages/enum/WordExamType.ts'
 import type { WordDetailsModel } from '@/pages/word/model/WordDetailsModel.ts'
 import { WordReadPage, WordReadPageState } from '@/pages/word/WordReadPage.tsx'
 import type { WordResultUIParams } from '@/pages/word/widget/WordResultUIParams.ts'
-import { asMap } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
-import { filledText } from '@/plugins/base_kit/base/utils/filledText.ts'
 import { QuicklyAlwaysScrollableScrollPhysics } from '@/plugins/base_ui/widgets/QuicklyAlwaysScrollableScrollPhysics.ts'
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { UserData } from '@/publicModel/UserData.ts'
@@ -15,7 +13,7 @@ import type { PronunciationDataModel } from './model/PronunciationDataModel.ts'
 import type { SymbolsAnswerCacheModel } from './model/SymbolsAnswerCacheModel.ts'
 import { SymbolsHomeworkCache } from './model/SymbolsHomeworkCache.ts'
 import { SymbolsWordReadingAnswerCache } from './model/SymbolsWordReadingAnswerCache.ts'
-import { saveSymbolRequest, symbolAnswerRequest } from './saveSymbolRequest.ts'
+import { answersIn, knownAnswers, saveSymbolRequest } from './saveSymbolRequest.ts'
 
 interface SymbolReading {
   /** Null in free practice. */
@@ -85,10 +83,9 @@ class _SymbolsWordReadPageState extends WordReadPageState<SymbolsWordReadPage> {
   }
 
   protected override openAnswers(): void {
-    const { wordReading, wordReadingTime } = this.widget.reading.cache
-    if (!wordReading) return
-    this.answerDataMap = new Map(wordReading.map(answer => [answer.id ?? '', answer.toReading()]))
-    this.clock.add(wordReadingTime)
+    const { cache } = this.widget.reading
+    this.answerDataMap = cache.readings
+    this.clock.add(cache.wordReadingTime)
   }
 
   /** The words can be read in any order. */
@@ -119,16 +116,10 @@ class _SymbolsWordReadPageState extends WordReadPageState<SymbolsWordReadPage> {
   }
 
   protected override sendAnswers(): Promise<boolean> {
-    const { reading, cacheId: place } = this.widget
+    const { reading } = this.widget
     const request = saveSymbolRequest(reading, this.answerDataMap, this._wasteTime)
-    const infoIn = (answer: unknown) => filledText(asMap(answer)?.info)
-    const ask = async () => {
-      const { data } = await this.postTask(symbolAnswerRequest(reading), { returnSuccessOnly: true })
-      return infoIn(data)
-    }
-    const info = infoIn(asMap(request.data)?.t) ?? ''
-    const sent = { place, answers: info, result: info }
-    return this.sendOnce(sent, { earlier: null, ask }, () => this.postAnswers(request))
+    const known = knownAnswers(this, reading)
+    return this.sendOnce(answersIn(request, reading), known, () => this.postAnswers(request))
   }
 
   protected override tellLists(isUnsure: boolean): void {

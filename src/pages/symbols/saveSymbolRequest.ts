@@ -1,9 +1,12 @@
+import type { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
 import { meanScore } from '@/common/run/meanScore.ts'
 import { saveHomeworkRequest } from '@/common/run/saveHomeworkRequest.ts'
+import type { KnownAnswers } from '@/common/run/sendOnce.ts'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import type { WordReadingAnswerCache } from '@/pages/word/model/cache/WordReadingAnswerCache.ts'
-import { toJsonText } from '@/platform/json.ts'
+import { asMap, toJsonText } from '@/platform/json.ts'
 import { VLDouble } from '@/plugins/base_kit/base/extension/VLDouble.ts'
+import { filledText } from '@/plugins/base_kit/base/utils/filledText.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { UserData } from '@/publicModel/UserData.ts'
@@ -34,6 +37,26 @@ export function symbolAnswerRequest({ item, symbolId }: Omit<ReadSymbol, 'symbol
     path: '/apiv2/student/answer/getAnswer',
     data: { materialTypeId: 'content.material.wordPronunciation', t },
   })
+}
+
+const infoIn = (answer: unknown) => filledText(asMap(answer)?.info)
+
+/** How to know the answers again when their receipt is lost. */
+export function knownAnswers(
+  screen: Pick<AppWidgetStateNetRequest, 'postTask'>,
+  reading: Omit<ReadSymbol, 'symbol'>,
+): KnownAnswers<string> {
+  const ask = async () => {
+    const { data } = await screen.postTask(symbolAnswerRequest(reading), { returnSuccessOnly: true })
+    return infoIn(data)
+  }
+  return { earlier: null, item: reading.item, ask }
+}
+
+/** What a `saveSymbolRequest` hands in. */
+export function answersIn({ data }: VLDioRequestTask, { item, symbolId }: Omit<ReadSymbol, 'symbol'>) {
+  const info = infoIn(data?.t) ?? ''
+  return { place: item?.id ?? symbolId ?? '', answers: info, result: info }
 }
 
 /** Hands in how the words of a symbol were read, `wasteTime` in seconds. */

@@ -248,20 +248,31 @@ async function loseReceipt(how: typeof line = 'reply lost') {
   return screen
 }
 
-test('what may be done only once is not done again, also when the server does not say how the item stands', async () => {
-  const screen = open({ answerTimes: 2 })
-  await screen.tap('开始答题')
-  await screen.tap('A. 风筝')
-  await screen.tap('答题卡')
-  const { backend } = host
-  host.backend = (path, body) => {
-    if (path.endsWith('getSimpleHomeworkItem')) throw new Error('no network')
-    return backend?.(path, body)
-  }
-  await screen.tap('提交作答')
-  await screen.tap('重新作答')
-  await expect.poll(() => host.toasts).toContain('当前作业不允许重复作答哦~')
-})
+test.each([
+  ['is not done again', null, '当前作业不允许重复作答哦~'],
+  [
+    'is done again when it is sent back at once',
+    { minFinishRate: 60, score: 2, scoreRate: 50 },
+    '是否确定？',
+  ],
+])(
+  'what may be done only once %s, also when the server does not say how it stands',
+  async (_, data, text) => {
+    const screen = open({ answerTimes: 2 })
+    await screen.tap('开始答题')
+    await screen.tap('A. 风筝')
+    await screen.tap('答题卡')
+    const { backend } = host
+    host.backend = (path, body) => {
+      if (path.endsWith('getSimpleHomeworkItem')) throw new Error('no network')
+      return path === save ? { state: 11, data } : backend?.(path, body)
+    }
+    await screen.tap('提交作答')
+    if (data) await screen.tap('确定')
+    await screen.tap('重新作答')
+    await expect.poll(() => `${host.toasts} ${screen.view.textContent}`).toContain(text)
+  },
+)
 
 test('what could not be handed in can be tried again at once, however long the server takes to say how the item stands', async () => {
   const { backend } = host
@@ -274,6 +285,7 @@ test('what could not be handed in can be tried again at once, however long the s
 
 test('answers whose receipt was lost are not handed in again', async () => {
   const screen = await loseReceipt()
+  const stored = new Map(host.store)
   // The clock goes on meanwhile.
   await new Promise(resolve => setTimeout(resolve, 1100))
   await screen.tap('提交作答')
@@ -281,7 +293,7 @@ test('answers whose receipt was lost are not handed in again', async () => {
   expect(saved).toHaveLength(1)
 
   // The app was closed before the answer came.
-  host.store.set(key, JSON.parse(String(saved[0]?.info)))
+  for (const [place, value] of stored) host.store.set(place, value)
   const later = open()
   await expect.poll(later.buttons).toBe('重新作答 查看报告')
   await expect.poll(() => host.store.has(key)).toBe(false)

@@ -5,6 +5,8 @@ import { FinishCourseTask } from '@/common/config/FinishCourseTask.ts'
 import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
 import { FinishItem } from '@/common/events/FinishItem.ts'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
+import { isJustHandedIn, withReceipt } from '@/common/run/receipts.ts'
+import { arrivedBefore, forgetSent } from '@/common/run/sendOnce.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
 import { inTime } from '@/common/utils/inTime.ts'
@@ -18,13 +20,13 @@ import { JsonUtils } from '@/plugins/base_kit/base/utils/JsonUtils.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import type { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
-import { canAnswer, handedIn } from '@/publicModel/itemStatus.ts'
 import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
+import { UserData } from '@/publicModel/UserData.ts'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
-import { isSameRun } from './isSameRun.ts'
 import { WriteDetailModel } from './model/WriteDetailModel.ts'
 import { PaperProgress } from './PaperProgress.ts'
 import { itemIdOf, itemRequest, lastAnswerRequest, paperRequest } from './paperRequests.ts'
+import { answersIn, knownAnswers } from './sentPaper.ts'
 import type { WritePage } from './WritePage.tsx'
 import { pagesOf } from './WrittenPage.ts'
 import { WritePageButtons, WritePageContent } from './widgets/WritePageContent.tsx'
@@ -49,6 +51,8 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
   private hasCache = false
   private isAnswered = false
   private answerLoads = 0
+  /** As the pupil knows it. */
+  private item: TaskBadDetailsData | CourseTaskDetailsItem | null = null
 
   override getModule(): ModuleKey {
     return ModuleKey.wordHomeworkNew
@@ -56,6 +60,7 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
 
   override initState(): void {
     super.initState()
+    this.item = this.widget.homeworkItem ?? this.widget.courseTask
     this.isAnswered = this.widget.finishAction === 'complete'
     const subscription = EnentBusUtils.eventBus.on().subscribe(event => {
       if (finishEvents.some(type => event instanceof type)) void this._onFinished()
@@ -106,11 +111,24 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
     const { _writeDetailModel: paper, progress } = this
     if (!paper || !progress) return
     const kept = await progress.read()
-    const isHandedIn = isSameRun(paper, kept, this.submittedAnswer?.answerData ?? null)
+    const isHandedIn = kept !== null && (await this.hasArrived(paper, kept))
     if (isHandedIn) void progress.remove()
     this.setState(() => {
       this.hasCache = kept !== null && !isHandedIn
     })
+  }
+
+  private async hasArrived(paper: WriteDetailModel, kept: JsonMap): Promise<boolean> {
+    // Whoever is still at the questions has to know them again there.
+    if (!this.isInFront) return false
+    const pupilId = UserData.loggedUserData?.id
+    const given = answersIn(paper, kept)
+    const known = knownAnswers(paper, this.widget, task => this.ask(task))
+    // The item that was opened does not know what was handed in since.
+    if (this.submittedAnswer) known.item = { finished: true }
+    const hasArrived = await arrivedBefore(pupilId, given, known)
+    if (hasArrived) forgetSent(pupilId, given.place)
+    return hasArrived
   }
 
   /** Holds up nobody who has the result before their eyes, or who is still at the questions. */
@@ -127,7 +145,8 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
     const answer = SubmittedAnswerBase.fromJson(data)
     const document = await answer?.loadAnswerData()
     // What was handed in on this page may not have reached the server's lists yet.
-    if (load !== this.answerLoads || (!answer && this.submittedAnswer)) return
+    const isNewer = this.submittedAnswer !== null && isJustHandedIn(this._writeDetailModel?.id ?? null)
+    if (load !== this.answerLoads || isNewer) return
     this.takeAnswer(answer, document ?? null)
     await this._getCache()
   }
@@ -144,8 +163,6 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
   /** The pupil has just handed it in. The server may be slow to say so, or out of reach. */
   private readonly onHandedIn = (answer: SubmittedAnswerBase) =>
     this.setState(() => {
-      const item = this.widget.homeworkItem ?? this.widget.courseTask
-      if (item) this.widget.canRedo = canAnswer(handedIn, item.answerTimes)
       this.hasCache = false
       this.takeAnswer(answer, answer.answerData)
     })
@@ -154,6 +171,7 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
   private async _onFinished(): Promise<void> {
     this.isAnswered = true
     if (!this._writeDetailModel) return
+    this.follow(this.item)
     try {
       if (await this.isFinished()) await this._getAnswerScore()
     } catch (error) {
@@ -168,12 +186,16 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
     const request = itemRequest(this.widget)
     if (!request) return true
     const { data } = await this.ask(request)
-    const item = this.widget.homeworkItem
-      ? TaskBadDetailsData.fromJson(data)
-      : CourseTaskDetailsItem.fromJson(data)
-    // What was handed in on this page may not have reached the server's lists yet.
-    if (item.finished) this.widget.canRedo = item.canRedo
-    return item.finished || this.submittedAnswer !== null
+    this.follow(
+      this.widget.homeworkItem ? TaskBadDetailsData.fromJson(data) : CourseTaskDetailsItem.fromJson(data),
+    )
+    return this.item?.finished ?? false
+  }
+
+  private follow(item: TaskBadDetailsData | CourseTaskDetailsItem | null) {
+    if (!item) return
+    this.item = withReceipt(item)
+    this.widget.canRedo = this.item.canRedo
   }
 
   private _toPractice({ redo = false }: { redo?: boolean } = {}): void {

@@ -15,15 +15,16 @@ import { BasePageView } from '@/plugins/base_ui/widgets/BasePageView.tsx'
 import { PageController } from '@/plugins/base_ui/widgets/PageController.ts'
 import { ScrollPhysics } from '@/plugins/base_ui/widgets/ScrollPhysics.ts'
 import { BlankFillInfo } from '@/plugins/base_ui/widgets/textspan/BlankFillInfo.ts'
+import { HomeworkTaskSubmittedResult } from '@/publicModel/HomeworkTaskSubmittedResult.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { FrameCallbacks } from '@/toolkit/FrameCallbacks.ts'
 import { whenUncovered } from '@/toolkit/seen.ts'
-import { isSameRun } from './isSameRun.ts'
 import type { WriteDetailModel } from './model/WriteDetailModel.ts'
 import type { WriteModel } from './model/WriteModel.ts'
 import { PaperProgress } from './PaperProgress.ts'
-import { lastAnswerRequest, type PaperSource, saveRequest } from './paperRequests.ts'
+import { type PaperSource, saveRequest } from './paperRequests.ts'
 import { questionTypeOf } from './questionTypes.ts'
+import { answersIn, knownAnswers } from './sentPaper.ts'
 import { WriteAnswerSheetPage } from './WriteAnswerSheetPage.tsx'
 import type { WritePracticePage } from './WritePracticePage.tsx'
 import styles from './WritePracticePageState.module.css'
@@ -33,9 +34,6 @@ import { watchEndPull } from './watchEndPull.ts'
 import { PaperFrame, TimeCount } from './widgets/PaperFrame.tsx'
 import { TouchWatch } from './widgets/TouchWatch.tsx'
 import { WriteTitleContentItem } from './widgets/WriteTitleContentItem.tsx'
-
-const isSameAnswers = (one: JsonMap | null, other: JsonMap): boolean =>
-  one !== null && JSON.stringify(one.titleList) === JSON.stringify(other.titleList)
 
 export class WritePracticePageState extends ExerciseRunState<WritePracticePage> {
   private pages: WrittenPage[] = []
@@ -49,8 +47,6 @@ export class WritePracticePageState extends ExerciseRunState<WritePracticePage> 
   /** Seconds that the pupil had spent when the answer sheet came. */
   private timeCount = 0
   private isAutomatic = false
-  /** What was sent without an answer: nobody knows whether it has arrived. */
-  private sent: JsonMap | null = null
 
   private get paper(): WriteDetailModel {
     return this.widget.writeDetailModel
@@ -75,7 +71,6 @@ export class WritePracticePageState extends ExerciseRunState<WritePracticePage> 
     this.isStored = kept !== null
     this.clock.add(Number(kept?.totalTime) || 0)
     this.paper.setAnswerBy(kept)
-    if (kept?.isSent === true) this.sent = this.document
     this.startTimeCount()
     this.setState(() => {
       this.loadDataStatus = 'success'
@@ -108,13 +103,7 @@ export class WritePracticePageState extends ExerciseRunState<WritePracticePage> 
   protected override async storeAnswers(): Promise<boolean> {
     if (!this.progress || (this.isUntouched && !this.isStored)) return true
     this.isStored = true
-    return this.progress.keep(() => (this.isUntouched ? null : this.keptDocument))
-  }
-
-  /** What may have arrived stays as it was sent, so that it is known again at another visit too. */
-  private get keptDocument(): JsonMap {
-    const { document, sent } = this
-    return isSameAnswers(sent, document) ? { ...sent, isSent: true } : document
+    return this.progress.keep(() => (this.isUntouched ? null : this.document))
   }
 
   protected override async clearCache(): Promise<boolean> {
@@ -132,38 +121,34 @@ export class WritePracticePageState extends ExerciseRunState<WritePracticePage> 
       return false
     }
     const document: JsonMap = { ...this.document, time: this.timeCount }
+    const { paper, source } = this
     try {
-      if (await this.isHandedIn(document)) return true
-      this.sent = document
-      await this.updateCache()
-      const { isSuccess, note } = await this.postTask(
-        saveRequest(this.source, {
-          info: JSON.stringify(document),
-          score: document.score,
-          totalScore: document.totalScore,
-          accuracyRate: this.paper.accuracyRate,
-          wasteTime: this.timeCount,
-        }),
-      )
-      this.sent = null
-      if (isSuccess) return true
-      const problem = note || '提交作答数据异常'
-      ReportManager.getInstance().handleGeneralError(this.reportKey, '20900', problem)
-      if (!note) this.toast(problem)
-      return false
+      const known = knownAnswers(paper, source, task => this.postTask(task))
+      return await this.sendOnce(answersIn(paper, document), known, () => this.sendDocument(document))
     } catch (error) {
       this.tellFailure(error)
       throw error
     }
   }
 
-  /** Whether the server has the same answers already, from a time when its word was lost. */
-  private async isHandedIn(document: JsonMap): Promise<boolean> {
-    const { sent } = this
-    if (!isSameAnswers(sent, document)) return false
-    const { data } = await this.postTask(lastAnswerRequest(this.source))
-    const answer = await SubmittedAnswerBase.fromJson(data)?.loadAnswerData()
-    return isSameRun(this.paper, sent, answer ?? null)
+  private async sendDocument(document: JsonMap): Promise<boolean> {
+    const { isSuccess, note, data } = await this.postTask(
+      saveRequest(this.source, {
+        info: JSON.stringify(document),
+        score: document.score,
+        totalScore: document.totalScore,
+        accuracyRate: this.paper.accuracyRate,
+        wasteTime: this.timeCount,
+      }),
+    )
+    if (isSuccess) {
+      this._submittedResult = HomeworkTaskSubmittedResult.fromJson(data)
+      return true
+    }
+    const problem = note || '提交作答数据异常'
+    ReportManager.getInstance().handleGeneralError(this.reportKey, '20900', problem)
+    if (!note) this.toast(problem)
+    return false
   }
 
   protected override onHandedIn(): void {

@@ -10,6 +10,7 @@ import {
   readingsOfWord,
 } from '@/common/run/noteReadings.ts'
 import { saveHomeworkRequest } from '@/common/run/saveHomeworkRequest.ts'
+import { arrivedBefore, type GivenAnswers, type KnownAnswers } from '@/common/run/sendOnce.ts'
 import { playAnswerSound } from '@/common/tools/playAnswerSound.ts'
 import { inTime } from '@/common/utils/inTime.ts'
 import { TaskUtils } from '@/common/utils/TaskUtils.ts'
@@ -105,6 +106,8 @@ export class PhoneticPracticeState extends PhoneticPagesState {
       const entry = entries?.[index]
       if (entry?.questionId === question.id) entry?.restore(question)
     }
+    const isOver = entries !== null && (await arrivedBefore(this.pupil?.id, this.given, this.known))
+    if (isOver && (await this.forgetAnswers())) return this.loadPaper()
     this.clock.add(entries?.at(-1)?.wasteTime ?? 0)
     this.openPages()
   }
@@ -228,16 +231,24 @@ export class PhoneticPracticeState extends PhoneticPagesState {
     else this._pageController.jumpToPage(this.findFirstNotDoneItem())
   }
 
-  protected override sendAnswers(): Promise<boolean> {
-    const { itemId, isFinished } = this.widget
+  private get given(): GivenAnswers<string> {
     const info = toJsonText(answerDocument(this.questions))
+    return { place: this.widget.itemId, answers: info, result: info }
+  }
+
+  private get known(): KnownAnswers<string> {
     const ask = async () => {
       const document = await inTime(this.loadHandedIn(), patience)
       return document && toJsonText(parseJson(document))
     }
+    return { earlier: null, item: this.widget.item ?? this.widget.courseTask, ask }
+  }
+
+  protected override sendAnswers(): Promise<boolean> {
+    const { given } = this
     // Who does it again may well choose the same.
-    const known = isFinished ? null : { earlier: null, ask }
-    return this.sendOnce({ place: itemId, answers: info, result: info }, known, () => this.sendDocument(info))
+    const known = this.widget.isFinished ? null : this.known
+    return this.sendOnce(given, known, () => this.sendDocument(given.result))
   }
 
   private async sendDocument(info: string): Promise<boolean> {

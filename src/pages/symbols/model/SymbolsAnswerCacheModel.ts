@@ -1,3 +1,4 @@
+import type { WordReadingAnswerCache } from '@/pages/word/model/cache/WordReadingAnswerCache.ts'
 import { forgiving, integer, jsonRecord, list, orNull } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 import { SymbolsWordReadingAnswerCache } from './SymbolsWordReadingAnswerCache.ts'
 
@@ -11,4 +12,9 @@ export class SymbolsAnswerCacheModel extends jsonRecord(
     /** In seconds. */
     wordReadingTime: { ...integer, initial: () => 0 },
   }),
-) {}
+) {
+  /** By the ids of the words. */
+  get readings(): Map<string, WordReadingAnswerCache> {
+    return new Map(this.wordReading?.map(answer => [answer.id ?? '', answer.toReading()]))
+  }
+}
