@@ -4,6 +4,7 @@ import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
 import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
 import { FinishItem } from '@/common/events/FinishItem.ts'
 import { ResourceDownloadSuccess } from '@/common/events/ResourceDownloadSuccess.ts'
+import { isJustHandedIn } from '@/common/run/receipts.ts'
 import { openScreen } from '@/common/utils/openScreen.ts'
 import { RefreshedState } from '@/common/widgets/list/RefreshedState.tsx'
 import { VipUtils } from '@/pages/shop/VipUtils.tsx'
@@ -77,7 +78,7 @@ class _PaperListItemState extends RefreshedState<PaperListItem> {
     })
     vlAddEventBusListen(this, FinishItem, 'finishItem', ({ groupId }) => {
       if (!groupId || this._papersWith(groupId).length === 0) return
-      this._handedIn.add(groupId)
+      if (isJustHandedIn(groupId)) this._handedIn.add(groupId)
       void this.load()
     })
   }

@@ -3,6 +3,7 @@ import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { FinishItem } from '@/common/events/FinishItem.ts'
 import { ResourceDownloadSuccess } from '@/common/events/ResourceDownloadSuccess.ts'
+import { noteReceipt } from '@/common/run/receipts.ts'
 import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { parseJson } from '@/platform/json.ts'
@@ -161,6 +162,7 @@ test('a paper that was handed in does not open as new while the list does not kn
   replies.listPaperGroup = success([paper('w', { groupType: 2 })])
   const { tap, shows } = showScreen(new PaperPage('m1', ''))
   await shows('w')
+  noteReceipt('w')
   fire(new FinishItem('w'))
   await expect.poll(() => host.bodiesOf('listPaperGroup')).toHaveLength(2)
   const question = { id: 'q', type: '1', writtenLibList: [{ id: 'l' }] }
