@@ -3,7 +3,9 @@ import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
 import { VideoPlayProgressCacheUtils } from '@/common/cache/VideoPlayProgressCacheUtils.ts'
 import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
+import { isJustHandedIn, noteReceipt, withReceipt } from '@/common/run/receipts.ts'
 import { saveHomeworkRequest } from '@/common/run/saveHomeworkRequest.ts'
+import { forgetSent, lastSent, sendOnce } from '@/common/run/sendOnce.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import { BezierTabIndicator } from '@/common/widgets/BezierTabIndicator.tsx'
 import { CustomProcessLine } from '@/common/widgets/question/CustomProcessLine.tsx'
@@ -26,6 +28,12 @@ import { VideoCoursesContentPage } from './widget/VideoCoursesContentPage.tsx'
 
 const labels = ['全部', '未学完', '已学完']
 
+/** The server knows the learnt films by the JSON text of their ids. */
+function listedIn(info: unknown): (video: VideoCourseModel) => boolean {
+  const ids = parseJson(String(info))
+  return ({ id }) => Array.isArray(ids) && ids.includes(id)
+}
+
 const { value: flag } = HomeworkType.phoneticPlanVideo
 
 /** The films of a homework with the phonetic plan. One is learnt once the pupil has seen it to its end. */
@@ -46,7 +54,9 @@ class _VideoCoursesPageState extends AppWidgetStateNetRequest<VideoCoursesPage> 
   /** What is learnt is told one after the other. */
   private telling = Promise.resolve()
   private tellingCount = 0
-  /** What the server has heard last. */
+  /** What the server had when the page opened. */
+  private infoBefore: string | null = null
+  /** What it has heard last. */
   private told = ''
   /** Seen to their ends, which the server could not be told. */
   private readonly untold = new Set<VideoCourseModel>()
@@ -68,6 +78,11 @@ class _VideoCoursesPageState extends AppWidgetStateNetRequest<VideoCoursesPage> 
     return this.widget.item.id ?? ''
   }
 
+  /** Names a film of the homework. */
+  private placeOf({ id }: VideoCourseModel): string {
+    return `${this.itemId}_${id}`
+  }
+
   override initState(): void {
     super.initState()
     void this._getVideos()
@@ -77,31 +92,42 @@ class _VideoCoursesPageState extends AppWidgetStateNetRequest<VideoCoursesPage> 
     super.didAppear(isPush)
     if (isPush) return
     void this._getProgressCache()
-    for (const video of this.untold) this._learn(video)
+    for (const video of this.untold) if (!video.isLearnt) this._learn(video)
   }
 
   private async _getVideos() {
     try {
       const material = await this._ask('/apiv2/common/material/getMaterialByItemId', { id: this.itemId })
-      const t = { itemId: this.itemId, userId: this.userId }
-      const answer = await this._ask('/apiv2/common/answer/getHomeworkAnswer', {
-        homeworkFlag: flag,
-        userId: this.userId,
-        t,
-      })
-      const learnt = parseJson(filledText(answer?.info) ?? '')
       const videos = records(VideoCourseModel).read(material?.videoMaterialData)
-      for (const video of videos) video.isLearnt = Array.isArray(learnt) && learnt.includes(video.id)
+      const info = await this._getInfo()
+      const isTold = listedIn(info)
+      const sent = await lastSent(this.userId, this.itemId, this.widget)
+      const isSent = listedIn(sent?.result)
+      this.infoBefore = info
+      // The server has it all, and still it is to be done.
+      const isSentBack = !withReceipt(this.widget.item).finished && videos.every(isTold)
+      for (const video of videos)
+        video.isLearnt = isJustHandedIn(this.placeOf(video)) || (isTold(video) && !isSentBack)
       this._videos = videos
       await this._getProgressCache()
       this.setState(() => {
         this.loadDataStatus = videos.length > 0 ? 'success' : 'empty'
       })
       // An earlier visit has seen them to their ends, which the server did not hear.
-      for (const video of videos) if (!video.isLearnt && video.progress === 100) this._learn(video)
+      for (const video of videos) {
+        const isUntold = isSent(video) && !(sent?.isOutdated && isTold(video))
+        if (isUntold && !video.isLearnt) this._learn(video)
+      }
     } catch (error) {
       this.showLoadFailure(error, { hasContent: false })
     }
+  }
+
+  /** The films that the server knows as learnt, as a JSON text. */
+  private readonly _getInfo = async () => {
+    const t = { itemId: this.itemId, userId: this.userId }
+    const data = { homeworkFlag: flag, userId: this.userId, t }
+    return filledText((await this._ask('/apiv2/common/answer/getHomeworkAnswer', data))?.info)
   }
 
   private async _ask(path: string, data: Record<string, unknown>) {
@@ -120,6 +146,7 @@ class _VideoCoursesPageState extends AppWidgetStateNetRequest<VideoCoursesPage> 
         ).catch(() => 0)
         const percent = Math.trunc((seen / ((videoDuration ?? 0) * 1000)) * 100)
         video.progress = Number.isFinite(percent) ? Math.min(percent, 100) : 0
+        if (this.untold.has(video)) video.progress = 100
       }),
     )
     this.setState()
@@ -132,31 +159,41 @@ class _VideoCoursesPageState extends AppWidgetStateNetRequest<VideoCoursesPage> 
   }
 
   private _learn(video: VideoCourseModel) {
-    const hasFailed = this.untold.delete(video)
+    const hasFailed = this.untold.has(video)
     video.isLearnt = true
     this.tellingCount += 1
     this.telling = this.telling.then(() => this._tellLearnt(video, hasFailed))
   }
 
   private async _tellLearnt(video: VideoCourseModel, hasFailed: boolean) {
-    const learnt = this._finishedVideos
-    const answer = {
+    const learnt = this._videos.filter(each => each.isLearnt || this.untold.has(each))
+    const info = JSON.stringify(learnt.map(({ id }) => id))
+    const courseProgress = Math.trunc((learnt.length * 100) / this._videos.length)
+    const request = saveHomeworkRequest({ itemId: this.itemId, courseTask: null }, flag, {
       score: 100,
-      info: JSON.stringify(learnt.map(({ id }) => id)),
-      courseProgress: Math.trunc((learnt.length * 100) / this._videos.length),
-    }
-    const request = saveHomeworkRequest({ itemId: this.itemId, courseTask: null }, flag, answer)
+      info,
+      courseProgress,
+    })
     // The pupil may be at the next film.
     request.showLoading = false
     const tellLists = (isUnsure: boolean) => {
-      if (answer.courseProgress !== 100) return
+      if (courseProgress !== 100) return
       new FinishHomeworkTask({ taskItem: this.widget.item, isUnsure }).fireEvent()
     }
+    const send = () => this.postTask(request, { returnSuccessOnly: true }).then(() => true)
     try {
-      if (answer.info !== this.told) {
-        await this.postTask(request, { returnSuccessOnly: true })
-        this.told = answer.info
+      if (info !== this.told) {
+        const given = { place: this.itemId, answers: info, result: info }
+        const known = { earlier: this.infoBefore, item: this.widget.item, ask: this._getInfo }
+        await sendOnce(this.userId, given, known, send)
+        forgetSent(this.userId, this.itemId)
+        this.told = info
         tellLists(false)
+      }
+      for (const each of learnt) {
+        each.isLearnt = true
+        this.untold.delete(each)
+        noteReceipt(this.placeOf(each))
       }
       void VideoPlayProgressCacheUtils.deleteProgress(this.userId, video.id ?? '', this.itemId)
     } catch (error) {
@@ -164,9 +201,6 @@ class _VideoCoursesPageState extends AppWidgetStateNetRequest<VideoCoursesPage> 
       tellLists(true)
       video.isLearnt = false
       this.untold.add(video)
-      // The next visit knows by it that the film was seen to its end.
-      const end = (video.videoDuration ?? 0) * 1000
-      void VideoPlayProgressCacheUtils.saveProgress(this.userId, video.id ?? '', this.itemId, end)
     }
     this.tellingCount -= 1
     this.setState()

@@ -84,17 +84,23 @@ class VideoPlayFillPageState extends AppWidgetState<VideoPlayFillPage> {
     if (this.mounted) await controller?.play()
   }
 
+  private get _isAtEnd(): boolean {
+    const { position, duration } = this._player?.controller.value ?? { position: 0, duration: 0 }
+    return duration > 0 && position > 0 && duration - position <= nearEnd
+  }
+
   private readonly _tellEnd = () => {
     const { id1 = '', onEnd } = this.widget.options
-    const { position, duration } = this._player?.controller.value ?? { position: 0, duration: 0 }
-    if (duration > 0 && position > 0 && duration - position <= nearEnd) onEnd?.(id1)
+    if (this._isAtEnd) onEnd?.(id1)
   }
 
   private async _save() {
     const { id1 = '', id2 = '' } = this.widget.options
     const value = this._player?.controller.value
     if (!this._keepsPosition || !this._isRestored || !value) return
-    const stored = VideoPlayProgressCacheUtils.saveProgress(this._userId, id1, id2, value.position)
+    // What was seen to its end begins anew.
+    const position = this._isAtEnd ? 0 : value.position
+    const stored = VideoPlayProgressCacheUtils.saveProgress(this._userId, id1, id2, position)
     await inTime(stored, storingTime)
   }
 
