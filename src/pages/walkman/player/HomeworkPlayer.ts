@@ -162,6 +162,8 @@ export class HomeworkPlayer extends TaskPlayer {
   private async send({ id: itemId, totalScore }: TaskBadDetailsData, wasteTime: number): Promise<boolean> {
     const answer = { score: 100, totalScore, wasteTime }
     const request = saveHomeworkRequest({ itemId, courseTask: null }, HomeworkType.walkMan.value, answer)
+    // It goes in by itself, wherever the pupil is by now.
+    request.showLoading = false
     await this.postTask(request, { returnSuccessOnly: true })
     return true
   }
