@@ -12,6 +12,7 @@ import { AppWidgetStateRouteAware } from './AppWidgetStateRouteAware.ts'
 import { comeBackToApp } from './fixtures/comeBackToApp.ts'
 import { logIn } from './fixtures/logIn.ts'
 import { showScreen } from './fixtures/showScreen.tsx'
+import { PupilRoutes } from './PupilRoutes.ts'
 
 class ListState extends AppWidgetStateNetRequest<AppWidget> {
   override initState() {
@@ -101,6 +102,23 @@ test.each(['another screen', 'another tab'])(
     await expect.poll(() => host.toasts).toEqual(['Refused'])
   },
 )
+
+test('on the first screen, which stays, nothing that waits for one pupil is shown to the next', async () => {
+  const host = new FakeHost()
+  let reply = () => {}
+  host.backend = () => new Promise(resolve => (reply = () => resolve({ state: 11 })))
+  logIn('1')
+  const { navigator, tap, view } = showScreen(new Tabs())
+  if (navigator.current) PupilRoutes.release(navigator.current)
+  await expect.poll(() => host.bodiesOf('/list').length).toBe(1)
+  await tap('Other tab')
+  reply()
+  await new Promise(resolve => setTimeout(resolve, 50))
+  logIn('2')
+  await tap('Other tab')
+  await new Promise(resolve => setTimeout(resolve, 50))
+  expect(view.querySelector('[role=dialog]')).toBe(null)
+})
 
 test('a screen whose pupil has to log in again loads nothing by itself before, and is up to date after', async () => {
   const host = new FakeHost()

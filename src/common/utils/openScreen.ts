@@ -15,10 +15,8 @@ export async function openScreen(
   const { navigator, route } = context
   const pupil = UserContext.shared.userData?.id
   const screen = await loadCode(load)
-  const { userData } = UserContext.shared
   // The first screen stays when pupils change places, but what one has chosen there is not for the next.
-  const isForAnother = pupil && userData && userData.id !== pupil
-  if (!screen || !route?.isActive || isForAnother) return null
+  if (!screen || !route?.isActive || UserContext.shared.isAnotherThan(pupil)) return null
   if (replaces) return navigator.pushAndRemoveUntil(screen.vlPushedRoute, each => each !== route)
   return screen.beingPush(context)
 }

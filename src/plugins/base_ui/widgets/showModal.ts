@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react'
+import { UserContext } from '@/plugins/base_kit/base/context/UserContext.ts'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
 import { ModalRoute, type ModalRouteOptions } from '@/toolkit/Route.ts'
 import { isSeen, whenSeen } from '@/toolkit/seen.ts'
@@ -15,7 +16,7 @@ interface ModalOptions extends ModalRouteOptions {
 
 /**
  * Opens a sheet or a dialog over the screen. Gives the result with which its content closes it, null when it was
- * left. What concerns a screen that is covered waits for the way back, and goes with the screen.
+ * left. What concerns a screen that is covered waits for the way back, and goes with the screen or its pupil.
  */
 export function showModal<T = void>(
   context: BuildContext,
@@ -27,5 +28,8 @@ export function showModal<T = void>(
   const route = new ModalRoute<T>(() => content(close), motion, options)
   if (!onWillPop) route.addGuard(() => false)
   if (isSeen(context)) return navigator.push(route)
-  return whenSeen(context).then(isHere => (isHere ? navigator.push(route) : null))
+  const pupil = UserContext.shared.userData?.id
+  return whenSeen(context).then(isHere =>
+    isHere && !UserContext.shared.isAnotherThan(pupil) ? navigator.push(route) : null,
+  )
 }

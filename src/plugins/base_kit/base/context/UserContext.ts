@@ -32,6 +32,11 @@ export class UserContext {
     VLLog.printLog(`AppContext.更新用户数据:\n${text ?? ''}`, { logType: VLLogType.info })
   }
 
+  /** Whether somebody else has logged in since, for whom nothing is that was meant for this user. */
+  isAnotherThan(id: string | undefined): boolean {
+    return Boolean(id && this.current && this.current.id !== id)
+  }
+
   /** Tells of a change inside the same record. */
   sendUserDataChange(user: BaseUserRecord | null): void {
     this.changes.next(user)
