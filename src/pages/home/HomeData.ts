@@ -77,16 +77,16 @@ export class HomeData {
     return picturesAt('3').findLast(({ videoId }) => videoId) ?? null
   }
 
-  /** A summary without a word on mock exams says nothing of the others either. */
+  /** A refusal leaves what is there. A summary without a word on mock exams says nothing of the others either. */
   takeSummary(reply: Reply): HomeNoticeModel | null {
     const summary = read(reply, data => HomeNoticeModel.fromJson(data))
-    this.noticeViewState = summary ? 'content' : 'error'
-    this.activities = summary?.activities ?? []
-    if (!summary) this.recentMsgNotice = null
-    if (summary && !summary.mockExamNotice) return null
-    this.mockExamNotice = summary?.mockExamNotice ?? null
-    this.appCourseNotice = summary?.appCourseNotice ?? null
-    this.recentMsgNotice = summary?.recentMsgNotice ?? this.recentMsgNotice
+    this.noticeViewState = summary || this.noticeViewState === 'content' ? 'content' : 'error'
+    if (!summary) return null
+    this.activities = summary.activities ?? []
+    if (!summary.mockExamNotice) return null
+    this.mockExamNotice = summary.mockExamNotice
+    this.appCourseNotice = summary.appCourseNotice
+    this.recentMsgNotice = summary.recentMsgNotice ?? this.recentMsgNotice
     return summary
   }
 

@@ -86,7 +86,7 @@ test('another city brings other modules', async () => {
   expect(view.textContent).toMatch(/Unit 1.*热门推荐单词训练$/)
 })
 
-test('a summary that says nothing of mock exams leaves what is known', async () => {
+test('a summary that is refused, or says nothing of mock exams, leaves what is known', async () => {
   const news = { recentMsgNotice: { lastMessageContent: 'Hello', newMessageCount: 2 } }
   replies[summaryPath] = { state: 11, data: { ...news, mockExamNotice: { unfinishedMockExamCount: 3 } } }
   new LoginSuccess().fireEvent()
@@ -94,6 +94,10 @@ test('a summary that says nothing of mock exams leaves what is known', async () 
   replies = { [summaryPath]: { state: 11, data: { recentMsgNotice: null } }, [bagsPath]: bag('Unit 3') }
   new LoginSuccess().fireEvent()
   await sees('Unit 3')
+  expect(view.textContent).toContain('线上模考3')
+  replies = { [summaryPath]: { state: 30 }, [bagsPath]: bag('Unit 4') }
+  comeBackToApp()
+  await sees('Unit 4')
   expect(view.textContent).toContain('线上模考3')
 })
 

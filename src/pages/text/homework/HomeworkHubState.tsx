@@ -78,8 +78,9 @@ export abstract class HomeworkHubState<
     void this._loadData()
   }
 
+  /** Only who has just handed something in waits for what it brings. */
   protected override loadAgain(): void {
-    void this._loadData()
+    void this._loadData({ tellsFailure: this.hasNews })
   }
 
   /** Under which the phone keeps the answers. */

@@ -7,10 +7,14 @@ import { DioClient } from './DioClient.ts'
 import type { VLDioRequestTask } from './VLDioRequestTask.ts'
 import type { VLDioResponse } from './VLDioResponse.ts'
 
+/** Milliseconds that a toast stays. */
+const toastTime = 2000
+
 /** Gives a screen, or a model that loads its own data, a register of its running requests. */
 export function VLWidgetNetCancelToken<T extends Constructor>(Base: T) {
   abstract class NetRequester extends Base {
     private readonly _requestingTasks: VLDioRequestTask[] = []
+    private _lastNote = { text: '', time: 0 }
 
     /** Whether the pupil is at what is asked for. Else nothing holds them up, and no refusal is told. */
     protected get isInFront(): boolean {
@@ -38,9 +42,17 @@ export function VLWidgetNetCancelToken<T extends Constructor>(Base: T) {
       // Whoever ends a session says so, once for all requests.
       const isTold = envelope.state === sessionEndedState
       if (envelope.note && !isTold && (this.isInFront || task.outlivesScreen))
-        void FlutterVLBaseMCPlugin.shared.toast(envelope.note)
+        this._tellRefusal(envelope.note)
       if (returnSuccessOnly) throw ApiError.fromResponse(envelope)
       return envelope
+    }
+
+    /** A busy server refuses all that a screen asks for in the same words, which the pupil reads once. */
+    private _tellRefusal(text: string) {
+      const time = performance.now()
+      if (text === this._lastNote.text && time - this._lastNote.time < toastTime) return
+      this._lastNote = { text, time }
+      void FlutterVLBaseMCPlugin.shared.toast(text)
     }
 
     cancelRequestingTasks(): void {
