@@ -131,6 +131,8 @@ class VipQueryPageState extends AppWidgetStateNetRequest<VipQueryPage> {
   private async _load() {
     const userId = UserData.loggedUserData?.id ?? null
     this._userId = userId
+    // Nobody is to buy anew what a parent has paid, also when the question was lost on the return to the app.
+    void UserData.askForLastCard()
     try {
       const task = shopTask(products.path, products.body(userId), { showLoading: true })
       const { data } = await this.postTask(task, { returnSuccessOnly: true })
