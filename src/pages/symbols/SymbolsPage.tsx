@@ -2,19 +2,22 @@ import type { ReactNode } from 'react'
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
 import { PicturePage } from '@/common/base/PicturePage.tsx'
+import { withReceipt } from '@/common/run/receipts.ts'
 import { arrivedBefore } from '@/common/run/sendOnce.ts'
 import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import { ActionPanel } from '@/common/widgets/ActionPanel.tsx'
 import { KeepAliveWrapper } from '@/common/widgets/KeepAliveWrapper.tsx'
+import { homeworkItemRequest } from '@/pages/text/homework/itemRequests.ts'
 import { MaterialDetailModel } from '@/pages/text/model/MaterialDetailModel.ts'
 import { freshCopy } from '@/pages/word/utils/freshCopy.ts'
+import { isMap } from '@/platform/json.ts'
 import { BasePageView } from '@/plugins/base_ui/widgets/BasePageView.tsx'
 import { PageController } from '@/plugins/base_ui/widgets/PageController.ts'
 import { QuicklyAlwaysScrollableScrollPhysics } from '@/plugins/base_ui/widgets/QuicklyAlwaysScrollableScrollPhysics.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { TransportError } from '@/plugins/net/error/TransportError.ts'
-import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
+import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { PronunciationDataModel } from './model/PronunciationDataModel.ts'
 import { PronunTypeEnum } from './model/PronunTypeEnum.ts'
@@ -36,7 +39,7 @@ interface SymbolsPageOptions {
 
 /** One phonetic symbol: how it sounds, and the words that are read aloud for it. */
 export class SymbolsPage extends AppWidget {
-  readonly item: TaskBadDetailsData | null
+  item: TaskBadDetailsData | null
   readonly symbolId: string | null
 
   constructor({ item, symbolId }: SymbolsPageOptions) {
@@ -59,6 +62,23 @@ class _SymbolsPageState extends AppWidgetStateNetRequest<SymbolsPage> {
   override initState(): void {
     super.initState()
     void this._loadData()
+  }
+
+  /** The teacher may have sent the homework back. */
+  protected override loadAgain(): void {
+    if (this.loadDataStatus === 'failure') void this._loadData()
+    if (this.widget.item) void this.followItem(this.widget.item)
+  }
+
+  private async followItem({ id }: TaskBadDetailsData) {
+    const request = Object.assign(homeworkItemRequest(id), { showLoading: false })
+    try {
+      const { data } = await this.postTask(request, { returnSuccessOnly: true })
+      if (isMap(data)) this.widget.item = withReceipt(TaskBadDetailsData.fromJson(data))
+    } catch (error) {
+      this.printLog(String(error))
+      this.isOutdated = true
+    }
   }
 
   private async _loadData() {

@@ -76,10 +76,9 @@ class _SymbolsWordReadPageState extends WordReadPageState<SymbolsWordReadPage> {
     return this.widget.reading.item?.canRedo ?? true
   }
 
-  /** What the server has already is not handed in again, unless the pupil has read something anew. */
+  /** What the server has already is neither kept nor handed in again, unless the pupil has read something anew. */
   protected override get isUntouched(): boolean {
-    const isOpen = this.widget.reading.isOpen || this._pageStatusData.refreshCache
-    return super.isUntouched || (this.isComplete() && !isOpen)
+    return super.isUntouched || !(this.widget.reading.isOpen || this._pageStatusData.refreshCache)
   }
 
   protected override openAnswers(): void {
@@ -93,7 +92,8 @@ class _SymbolsWordReadPageState extends WordReadPageState<SymbolsWordReadPage> {
     this._scrollPhysics = new QuicklyAlwaysScrollableScrollPhysics()
   }
 
-  protected override storeAnswers(): Promise<boolean> {
+  protected override async storeAnswers(): Promise<boolean> {
+    if (this.isUntouched) return true
     const answers = [...this.answerDataMap.values()].map(SymbolsWordReadingAnswerCache.ofReading)
     return this.store(answers, this._wasteTime)
   }

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { comeBackToApp } from '@/common/base/fixtures/comeBackToApp.ts'
 import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
@@ -343,6 +344,24 @@ test('homework that was sent back does not show its earlier answer when it could
   screen.navigator.popUntil(route => route.settings.name === 'WritePage')
   await new Promise(resolve => setTimeout(resolve, 100))
   expect(screen.buttons()).toBe('重新作答 继续答题')
+})
+
+test('a paper that was sent back while the pupil was away is to be done when they come back, without a sign of loading', async () => {
+  handIn(answers('boat', 99))
+  const screen = open({ answerTimes: 2, canRedo: false })
+  await expect.poll(screen.buttons).toBe('重新作答 查看报告')
+  const { backend } = host
+  host.backend = (path, body) => {
+    expect(GlobalLoading.isShowing).toBe(false)
+    return path.endsWith('getSimpleHomeworkItem')
+      ? { state: 11, data: { id: 'i1', status: '0', answerTimes: 2 } }
+      : backend(path, body)
+  }
+  comeBackToApp()
+  await expect.poll(screen.buttons).toBe('开始答题')
+  expect(screen.view.textContent).toContain('0/4分')
+  await screen.tap('开始答题')
+  await screen.shows('A kite')
 })
 
 test('a phone that fails to answer once does not cost the answers that it has', async () => {

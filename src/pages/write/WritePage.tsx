@@ -22,7 +22,7 @@ export class WritePage extends AppWidget implements PaperSource {
   readonly courseTask: CourseTaskDetailsItem | null
   readonly answerPublic: boolean
   canRedo: boolean
-  readonly finishAction: FinishAction
+  finishAction: FinishAction
 
   constructor(fields: WritePageFields) {
     super()

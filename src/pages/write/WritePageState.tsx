@@ -51,6 +51,8 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
   private hasCache = false
   private isAnswered = false
   private answerLoads = 0
+  /** What loads by itself holds nobody up. */
+  private isQuiet = false
   /** As the pupil knows it. */
   private item: TaskBadDetailsData | CourseTaskDetailsItem | null = null
 
@@ -95,6 +97,30 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
     }
   }
 
+  /** The teacher may have sent it back, or the pupil has done it on another phone. */
+  protected override loadAgain(): void {
+    if (this._writeDetailModel) void this.refresh()
+    else if (this.loadDataStatus === 'failure') void this._loadData()
+  }
+
+  private async refresh(): Promise<void> {
+    this.isQuiet = true
+    try {
+      if (await this.isFinished()) await this._getAnswerScore()
+      else {
+        this.isAnswered = false
+        this.widget.finishAction = 'next'
+        this.takeAnswer(null, null)
+        await this._getCache()
+      }
+    } catch (error) {
+      this.printLog(String(error))
+      this.isOutdated = true
+    }
+    this.isQuiet = false
+    this.setState()
+  }
+
   private _paperOfItem(data: unknown): WriteDetailModel {
     const { writtenTitleData } = MaterialDetailModel.fromJson(data)
     if (!writtenTitleData?.length) throw new Error('The material has no written titles')
@@ -125,7 +151,7 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
     const given = answersIn(paper, kept)
     const known = knownAnswers(paper, this.widget, task => this.ask(task))
     // The item that was opened does not know what was handed in since.
-    if (this.submittedAnswer) known.item = { finished: true }
+    known.item = this.submittedAnswer ? { finished: true } : this.item
     const hasArrived = await arrivedBefore(pupilId, given, known)
     if (hasArrived) forgetSent(pupilId, given.place)
     return hasArrived
@@ -133,7 +159,7 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
 
   /** Holds up nobody who has the result before their eyes, or who is still at the questions. */
   private ask(task: VLDioRequestTask) {
-    task.showLoading = this.submittedAnswer === null && this.isInFront
+    task.showLoading = !this.isQuiet && this.submittedAnswer === null && this.isInFront
     return this.postTask(task, { returnSuccessOnly: true })
   }
 
@@ -156,7 +182,7 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
     const scores = mapsIn(document?.titleList)
     for (const row of this.rows) {
       const title = scores.find(({ id }) => id === row.id)
-      row.score = (title && JsonUtils.tryGetDouble(title, 'score')) ?? row.score
+      row.score = (title && JsonUtils.tryGetDouble(title, 'score')) ?? (answer && row.score) ?? 0
     }
   }
 
@@ -186,9 +212,10 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
     const request = itemRequest(this.widget)
     if (!request) return true
     const { data } = await this.ask(request)
-    this.follow(
-      this.widget.homeworkItem ? TaskBadDetailsData.fromJson(data) : CourseTaskDetailsItem.fromJson(data),
-    )
+    if (isMap(data)) {
+      const { homeworkItem } = this.widget
+      this.follow(homeworkItem ? TaskBadDetailsData.fromJson(data) : CourseTaskDetailsItem.fromJson(data))
+    }
     return this.item?.finished ?? false
   }
 
