@@ -18,6 +18,7 @@ export class CourseTaskDetailsItem extends serverRecord({
   answerTimes: lenientInteger,
   paperQuestionIds: lenientText,
   dateEnd: lenientText,
+  updateAt: lenientText,
 }) {
   get finished(): boolean {
     return isFinished(this.status)
