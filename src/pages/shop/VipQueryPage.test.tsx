@@ -79,3 +79,25 @@ test('a card is ordered although the list of orders cannot be had, but not for a
   expect(host.bodiesOf('/apiv2/shop/order/createOrder')).toHaveLength(1)
   expect(host.toasts).toEqual([])
 })
+
+test('a card that a parent has paid is not ordered again, however late the word of it comes', async () => {
+  const host = new FakeHost()
+  logIn('7')
+  const card = { id: 'v', voucherCode: 'c', productType: 1, expireStatus: false, vipExpireDate: '2099-01-01' }
+  let tell = (_: unknown) => {}
+  host.backend = path => {
+    if (path.endsWith('findList')) return { state: 11, data: [{ id: 'c1', name: 'Card', price: 99 }] }
+    if (!path.endsWith('getNoticeContent')) return { state: 11 }
+    return new Promise(resolve => {
+      tell = resolve
+    })
+  }
+  const { view, tap, shows } = showScreen(new VipQueryPage())
+  await expect.poll(() => view.querySelector('input')).toBeTruthy()
+  view.querySelector('input')?.click()
+  await tap('立即开通')
+  await tap('七年级')
+  tell({ state: 11, data: card })
+  await shows('已付款')
+  expect(host.bodiesOf('/apiv2/shop/order/createOrder')).toEqual([])
+})

@@ -157,10 +157,11 @@ class VipQueryPageState extends AppWidgetStateNetRequest<VipQueryPage> {
     const { context } = this
     if (!product || this._isOrdering || this.isNotLoggedInAndShowMessage(context)) return
     this._isOrdering = true
+    const isPaid = this._isPaid()
     const grade = await showGradeSelector(context)
     // The pupil may have been logged out meanwhile.
     const isWanted = grade !== null && !this.isNotLoggedInAndShowMessage(context)
-    const orderId = isWanted ? await this._createOrder(product, grade) : null
+    const orderId = isWanted ? await this._createOrder(product, grade, isPaid) : null
     this._isOrdering = false
     if (!orderId || !context.route?.isActive) return
     OrderShareDialog.showOrderShareDialog(context, orderId, {
@@ -170,8 +171,19 @@ class VipQueryPageState extends AppWidgetStateNetRequest<VipQueryPage> {
     })
   }
 
-  /** Null when there is no order; the pupil has then been told so. */
-  private async _createOrder({ id, price }: ShopProduct, grade: StudentGrade): Promise<string | null> {
+  /** Whether a parent has paid an earlier order, of which a slow network has not told yet. */
+  private async _isPaid(): Promise<boolean> {
+    const shown = this._card
+    const card = (await UserData.askForLastCard())?.card
+    return card?.expireStatus === false && card.vipExpireDateOnlyDate !== shown?.vipExpireDateOnlyDate
+  }
+
+  /** Null when there is no order; the pupil then knows why. */
+  private async _createOrder(
+    { id, price }: ShopProduct,
+    grade: StudentGrade,
+    isPaid: Promise<boolean>,
+  ): Promise<string | null> {
     const { context } = this
     const userId = UserData.loggedUserData?.id ?? ''
     const productId = id ?? ''
@@ -181,6 +193,10 @@ class VipQueryPageState extends AppWidgetStateNetRequest<VipQueryPage> {
     const readId = (data: unknown) => String(asMap(data)?.[createOrder.orderIdKey] ?? '')
     const release = GlobalLoading.show()
     try {
+      if (await isPaid) {
+        await this._showOrders()
+        return null
+      }
       const orderId = await orderOnce(this, shopOrders, { userId, price, isSame, create, readId })
       if (orderId) return orderId
     } catch (error) {
