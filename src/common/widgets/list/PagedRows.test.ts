@@ -4,12 +4,12 @@ import { PagedRows } from './PagedRows.ts'
 /** A list on the server, in pages of three. */
 function serve(...ids: string[]) {
   const asked: number[] = []
-  const server = { ids, asked, answer: () => {} }
+  const server = { ids, asked, answer: (): unknown => null }
   const rows = new PagedRows(async page => {
     asked.push(page)
     const sent = server.ids.slice(page * 3 - 3, page * 3).map(id => ({ id }))
     await Promise.resolve()
-    server.answer()
+    await server.answer()
     return sent
   }, 3)
   const shown = () => rows.rows.map(({ id }) => id).join('')
@@ -65,6 +65,24 @@ test('a page that is overtaken by a refresh is dropped', async () => {
   await rows.loadMore()
   expect(shown()).toMatch(/^abcdef/)
 })
+
+test.each(['first', 'last'])(
+  'a page that is pulled up during a quiet refresh and comes %s stays',
+  async order => {
+    const { server, rows, shown } = serve(...'abcdefghi')
+    await rows.refresh()
+    await rows.loadMore()
+    let more: Promise<boolean> | null = null
+    server.answer = () => {
+      server.answer = () => {}
+      more = rows.loadMore()
+      return order === 'first' ? more : null
+    }
+    await rows.refresh({ keepsPages: true })
+    await more
+    expect(shown()).toBe('abcdefghi')
+  },
+)
 
 test('a row that comes back to the server shows again', async () => {
   const { server, rows, shown, remove } = serve(...'abc')

@@ -13,7 +13,8 @@ export class PagedRows<Row extends { readonly id: string | null }> {
   /** Counts how often the list has begun anew. */
   private beginnings = 0
   private latest: Promise<void> = Promise.resolve()
-  private removals = 0
+  /** Counts what may have moved rows from one page to another. */
+  private shifts = 0
   private readonly removedIds = new Set<string | null>()
 
   constructor(
@@ -23,23 +24,31 @@ export class PagedRows<Row extends { readonly id: string | null }> {
 
   /** Of two refreshes, the later one counts. Who looks at rows further down keeps them with `keepsPages`. */
   refresh({ keepsPages = false } = {}): Promise<void> {
-    const pageCount = keepsPages ? Math.max(this.page, 1) : 1
-    const refresh = this.begin(pageCount, () => this.latest === refresh)
+    const refresh = this.begin(keepsPages, () => this.latest === refresh)
     this.latest = refresh
     return refresh
   }
 
-  private async begin(pageCount: number, isLatest: () => boolean): Promise<void> {
+  private async begin(keepsPages: boolean, isLatest: () => boolean): Promise<void> {
     const removedBefore = [...this.removedIds]
-    const fetches = Array.from({ length: pageCount }, (_, index) => this.fetch(index + 1))
-    const pages = await Promise.all(fetches).catch(error => {
+    const pages: (readonly (Row | null)[])[] = []
+    // The pupil may pull up more of them meanwhile.
+    const countMissing = () => (keepsPages ? Math.max(this.page, 1) : 1) - pages.length
+    try {
+      while (countMissing() > 0) {
+        const next = pages.length + 1
+        const fetches = Array.from({ length: countMissing() }, (_, index) => this.fetch(next + index))
+        pages.push(...(await Promise.all(fetches)))
+      }
+    } catch (error) {
       if (isLatest()) throw error
-      return []
-    })
+    }
     if (!isLatest()) return this.latest
     // The pupil may have put such a row back meanwhile.
     for (const id of removedBefore) this.removedIds.delete(id)
-    this.clear()
+    if (keepsPages) this.shifts += 1
+    else this.beginnings += 1
+    this.empty()
     for (const [index, rows] of pages.entries()) this.add(index + 1, rows)
   }
 
@@ -55,7 +64,7 @@ export class PagedRows<Row extends { readonly id: string | null }> {
 
   /** The server no longer has the row; a page that it has sent before may still bring it. */
   remove(row: Row): void {
-    this.removals += 1
+    this.shifts += 1
     if (row.id) this.removedIds.add(row.id)
     this.rows = this.rows.filter(each => each !== row && !this.removedIds.has(each.id))
     this.page = Math.min(this.page, this.fullPages)
@@ -69,6 +78,10 @@ export class PagedRows<Row extends { readonly id: string | null }> {
 
   clear(): void {
     this.beginnings += 1
+    this.empty()
+  }
+
+  private empty() {
     this.isOutdated = false
     this.rows = []
     this.page = 0
@@ -79,11 +92,11 @@ export class PagedRows<Row extends { readonly id: string | null }> {
   }
 
   private async loadNext(): Promise<boolean> {
-    const { beginnings, removals } = this
+    const { beginnings, shifts } = this
     const page = this.page + 1
     const rows = await this.fetch(page)
     if (beginnings !== this.beginnings) return true
-    if (removals !== this.removals) return this.loadNext()
+    if (shifts !== this.shifts) return this.loadNext()
     this.add(page, rows)
     return this.mayFollow
   }
