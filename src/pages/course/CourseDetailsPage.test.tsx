@@ -56,10 +56,13 @@ test('tasks without dates show; what was got wrong in a finished one goes out, t
 })
 
 test('an exercise far down in the list stays there, and its mistakes go out, when it is finished', async () => {
-  const mistakes = { data: { itemId: 'i25', falliblePoints: { words: ['kite'], soundmarks: [] } } }
-  host.store.set('WordErrorCache_7_i25', JSON.stringify(mistakes))
+  // The app was ended before those of the first one went out.
+  for (const itemId of ['i0', 'i25']) {
+    const mistakes = { data: { itemId, falliblePoints: { words: ['kite'], soundmarks: [] } } }
+    host.store.set(`WordErrorCache_7_${itemId}`, JSON.stringify(mistakes))
+  }
   const tasks = Array.from({ length: 30 }, (_, index) =>
-    task({ id: `t${index}`, itemList: [{ id: `i${index}`, flag: 3, status: index === 25 ? 1 : 0 }] }),
+    task({ id: `t${index}`, itemList: [{ id: `i${index}`, flag: 3, status: index % 25 === 0 ? 1 : 0 }] }),
   )
   answers[tasksPath] = ({ page }) => tasks.slice((Number(page) - 1) * 20, Number(page) * 20)
   const { tap, shows, navigator } = showScreen(new CourseDetailsPage('c'))
@@ -68,7 +71,8 @@ test('an exercise far down in the list stays there, and its mistakes go out, whe
   await shows(`${new Date().getFullYear()}年${new Date().getMonth() + 1}月`)
   await navigator.maybePop()
   new FinishCourseTask({ taskItem: new CourseTaskDetailsItem({ id: 'i25' }) }).fireEvent()
-  await expect.poll(() => host.bodiesOf(statistics)).toMatchObject([{ userId: '7' }])
+  const sent = ['i0', 'i25'].map(itemId => ({ userId: '7', falliblePointData: { itemId } }))
+  await expect.poll(() => host.bodiesOf(statistics)).toMatchObject(sent)
 })
 
 test('a failed load of tasks leaves those that are there', async () => {

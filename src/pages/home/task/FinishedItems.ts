@@ -59,7 +59,8 @@ export class FinishedItems<T extends Item<T>> {
       if (isDone) this.outdated.delete(id)
       // An open one was sent back by the teacher, or the server's list is late: that shows when it is opened.
       else if (isBehind || this.outdated.has(id)) this.outdated.set(id, isBehind)
-      if (isDone && this.waiting.delete(id)) sendWordErrors(id)
+      // What an earlier visit has finished may have been left before its errors were sent.
+      if (isDone && (this.waiting.delete(id) || this.loadCount === 1)) sendWordErrors(id)
     }
     clearTimeout(this.nextLoad)
     if (isLate) this.nextLoad = setTimeout(() => void this.reload(), receiptDelay)
