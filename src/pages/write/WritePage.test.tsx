@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { comeBackToApp } from '@/common/base/fixtures/comeBackToApp.ts'
 import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
+import { noteReceipt } from '@/common/run/receipts.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { asMap, type JsonMap } from '@/platform/json.ts'
 import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
@@ -60,6 +61,7 @@ beforeEach(() => {
   saved = []
   line = 'good'
   logIn('7')
+  noteReceipt('i1', { isUnsure: true })
   host.backend = (path, body) => {
     if (line === 'last reply lost' && path !== save) throw new Error('no network')
     if (path.endsWith('getMaterialByItemId')) return { state: 11, data: { writtenTitleData } }
@@ -228,6 +230,10 @@ test.each([
   await expect.poll(screen.buttons).toBe('重新作答 查看报告')
   expect(screen.view.textContent).toContain('2.0/4.0分')
   expect(GlobalLoading.isShowing).toBe(false)
+
+  // Also to who leaves and opens it again at once.
+  screen.navigator.pop()
+  await expect.poll(open({ isFinished: true }).buttons).toBe('重新作答 查看报告')
 })
 
 test('a paper that was handed in before warns also when the server has no answer to show yet', async () => {

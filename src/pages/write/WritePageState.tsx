@@ -40,6 +40,9 @@ const noRedo = '当前作业不允许重复作答哦~'
 /** Milliseconds that the content waits for the answers on the phone. */
 const patience = 1000
 
+/** What was handed in last, for who opens its paper again before the server can show it. */
+let latest: { paperId: string | null; answer: SubmittedAnswerBase } | null = null
+
 export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
   protected override readonly pageName = PageName.writePractice
   /** Never answered itself: whoever answers or reads it gets a copy. */
@@ -86,8 +89,10 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
       this.rows = paper.titles.map(({ id, getName, totalScore }) =>
         Object.assign(new PracticeTypes(), { id, practiceTypeName: getName, score: 0, totalScore }),
       )
+      const isLatest = this.isAnswered && latest?.paperId === paper.id && isJustHandedIn(paper.id)
+      if (latest && isLatest) this.takeAnswer(latest.answer, latest.answer.answerData)
       const kept = inTime(this._getCache(), patience)
-      if (this.isAnswered) await this._getAnswerScore()
+      if (this.isAnswered && !isLatest) await this._getAnswerScore()
       await kept
       this.setState(() => {
         this.loadDataStatus = 'success'
@@ -187,11 +192,13 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
   }
 
   /** The pupil has just handed it in. The server may be slow to say so, or out of reach. */
-  private readonly onHandedIn = (answer: SubmittedAnswerBase) =>
+  private readonly onHandedIn = (answer: SubmittedAnswerBase) => {
+    latest = { paperId: this._writeDetailModel?.id ?? null, answer }
     this.setState(() => {
       this.hasCache = false
       this.takeAnswer(answer, answer.answerData)
     })
+  }
 
   /** Any exercise was handed in, perhaps this one. What is on the screen stays, whatever fails. */
   private async _onFinished(): Promise<void> {
