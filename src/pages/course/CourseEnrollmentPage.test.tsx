@@ -90,6 +90,16 @@ test('a pupil enrols although their orders cannot be had, but not a second time 
   expect(host.bodiesOf(create)).toHaveLength(2)
 })
 
+test('whoever tries a lesson can enrol there', async () => {
+  const data = { id: 'c1', catalogs: [{ id: 'a', name: 'Lesson a', vodVideoId: 'a' }] }
+  answers[detail] = () => ({ state: 11, data })
+  const { tap, shows } = showScreen(new CourseEnrollmentPage('c1'))
+  await tap('课程目录')
+  await tap('Lesson a')
+  await tap('去报名')
+  await shows('虚拟课程一旦激活')
+})
+
 test('an older order that asks for more than the course costs now is not taken up', async () => {
   const old = { id: 'o1', appCourseId: 'c1', gradeId: 2, className: '不一班', orderState: 1, amount: 199 }
   answers[orders] = () => ({ state: 11, data: { pageContents: [old] } })

@@ -10,6 +10,7 @@ import { BuildConfig } from '@/plugins/base_kit/base/utils/BuildConfig.ts'
 import { VLWillPopScope } from '@/plugins/base_kit/base/widgets/VLWillPopScope.tsx'
 import { showModal } from '@/plugins/base_ui/widgets/showModal.ts'
 import { InlinePicture } from '@/toolkit/InlinePicture.tsx'
+import { PageRoute } from '@/toolkit/Route.ts'
 import { Spinner } from '@/toolkit/Spinner.tsx'
 import styles from './CourseVideoDetailPage.module.css'
 import { courseTask } from './courseTask.ts'
@@ -37,6 +38,12 @@ export class CourseVideoDetailPage extends AppWidget {
   ) {
     super(options)
     this.viewing = new CourseViewing(visit)
+  }
+
+  /** Who tries a lesson is still at the offer of its course, which takes the order. */
+  override get vlPushedRoute(): PageRoute {
+    const isPart = this.visit.onEnroll !== undefined
+    return new PageRoute(() => this.toElement(), { settings: this.vlBaseSettings, isPart })
   }
 
   createState() {
