@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { comeBackToApp } from '@/common/base/fixtures/comeBackToApp.ts'
 import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
@@ -7,6 +7,7 @@ import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { asMap, type JsonMap } from '@/platform/json.ts'
 import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
 import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
+import { VLAppContext } from '@/publicModel/VLAppContext.ts'
 import { WritePage } from './WritePage.tsx'
 // The paper opens it late: on a busy machine its code alone would take longer than a test waits.
 import './WritePracticePage.tsx'
@@ -110,6 +111,20 @@ test.each<
   await expect.poll(screen.buttons).toBe(buttons)
   for (const text of texts) expect(screen.view.textContent).toContain(text)
   if ('answerPublic' in options) expect(screen.view.textContent).not.toContain('总成绩')
+})
+
+test('a report from which the pupil begins anew warns there of what that costs', async () => {
+  VLAppContext.shared.requestPublicHeaders = { authToken: 's1' }
+  onTestFinished(() => {
+    VLAppContext.shared.requestPublicHeaders = null
+  })
+  handIn(answers())
+  host.store.set(key, answers('bo'))
+  const { tap, shows, navigator } = open()
+  await tap('查看报告')
+  await expect.poll(() => navigator.current?.settings.name).toBe('ReportWebViewPage')
+  await tap('重新作答')
+  await shows('将清除你原先的学习记录')
 })
 
 test.each<[name: string, paper: JsonMap, item: TaskBadDetailsData | null]>([

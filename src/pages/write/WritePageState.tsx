@@ -18,6 +18,7 @@ import { PracticeTypes } from '@/pages/text/model/PracticeTypes.ts'
 import { isMap, type JsonMap, mapsIn } from '@/platform/json.ts'
 import { JsonUtils } from '@/plugins/base_kit/base/utils/JsonUtils.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
+import { MessageDialog } from '@/plugins/base_ui/widgets/MessageDialog.tsx'
 import type { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
 import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
@@ -246,9 +247,9 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
     })
   }
 
-  /** Doing it again costs what the pupil has answered. */
-  private warnAndPractice(options: { redo?: boolean } = {}): void {
-    this.showMessageDialog(redoWarning, {
+  /** Doing it again costs what the pupil has answered, as is said where it was tapped. */
+  private warnAndPractice(options: { redo?: boolean } = {}, context = this.context): void {
+    MessageDialog.showMessageDialog(context, redoWarning, {
       confirmButtonStyle: 'warning',
       confirmCallback: () => this._toPractice(options),
     })
@@ -274,9 +275,9 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
     }
     const title = homeworkItem?.name ?? this._writeDetailModel?.shortName ?? ''
     const report = writeReport(this.widget, title, {
-      onTapRedo: () => {
+      onTapRedo: context => {
         if (!this.widget.canRedo) this.toast(noRedo)
-        else if (this.hasCache) this.warnAndPractice({ redo: true })
+        else if (this.hasCache) this.warnAndPractice({ redo: true }, context)
         else this._toPractice({ redo: true })
       },
       onTapCheckAnswer: context => void this._toReviewAnalysisPage(context),
