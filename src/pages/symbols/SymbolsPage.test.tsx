@@ -180,6 +180,33 @@ test.each([
   expect(host.store.get(key)).toBe('{"wordReading":null,"wordReadingTime":0}')
 })
 
+test('a homework that had arrived without a receipt does not begin anew', async () => {
+  serve()
+  const key = 'symbols_homework_answer_7_i1'
+  host.store.set(key, kept('80.0', '90.0', '70.0'))
+  const { backend } = host
+  const item = new TaskBadDetailsData({ id: 'i1', flag: 2, answerTimes: 2 })
+  host.backend = (path, body) => {
+    if (path.endsWith('getSimpleHomeworkItem')) return { state: 11, data: { ...item.toJson(), status: '1' } }
+    const answer = backend(path, body)
+    return path.includes('save') ? new Error('no line') : answer
+  }
+  const { tap, shows, hides } = showScreen(new SymbolsPage({ item }))
+  await tap('开始练习')
+  await shows('3/3')
+  await tap('返回')
+  await tap('取消')
+  await hides('3/3')
+  // The list below has seen that it is done.
+  host.store.delete(key)
+  const { info } = answerTo('/apiv2/student/answer/saveHomeworkAnswer')
+  const { backend: lost } = host
+  host.backend = (path, body) =>
+    path.endsWith('getItemScore') ? { state: 11, data: { info } } : lost(path, body)
+  await tap('开始练习')
+  await shows('3/3')
+})
+
 test('a homework without its symbol offers to load again', async () => {
   host.backend = () => ({ state: 11, data: { pronunciationData: [] } })
   const { tap, shows } = showScreen(new SymbolsPage({ item: new TaskBadDetailsData({ id: 'i1' }) }))

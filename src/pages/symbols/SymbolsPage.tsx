@@ -12,11 +12,13 @@ import { homeworkItemRequest } from '@/pages/text/homework/itemRequests.ts'
 import { MaterialDetailModel } from '@/pages/text/model/MaterialDetailModel.ts'
 import { freshCopy } from '@/pages/word/utils/freshCopy.ts'
 import { isMap } from '@/platform/json.ts'
+import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
 import { BasePageView } from '@/plugins/base_ui/widgets/BasePageView.tsx'
 import { PageController } from '@/plugins/base_ui/widgets/PageController.ts'
 import { QuicklyAlwaysScrollableScrollPhysics } from '@/plugins/base_ui/widgets/QuicklyAlwaysScrollableScrollPhysics.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { TransportError } from '@/plugins/net/error/TransportError.ts'
+import { PageStatusData } from '@/publicModel/PageStatusData.ts'
 import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { PronunciationDataModel } from './model/PronunciationDataModel.ts'
@@ -58,6 +60,8 @@ class _SymbolsPageState extends AppWidgetStateNetRequest<SymbolsPage> {
   private symbol: PronunciationDataModel | null = null
   private _currentPage = 0
   private isOpening = false
+  /** Ends once the item is as the server has it now. */
+  private following = Promise.resolve()
 
   override initState(): void {
     super.initState()
@@ -67,7 +71,7 @@ class _SymbolsPageState extends AppWidgetStateNetRequest<SymbolsPage> {
   /** The teacher may have sent the homework back. */
   protected override loadAgain(): void {
     if (this.loadDataStatus === 'failure') void this._loadData()
-    if (this.widget.item) void this.followItem(this.widget.item)
+    if (this.widget.item) this.following = this.followItem(this.widget.item)
   }
 
   private async followItem({ id }: TaskBadDetailsData) {
@@ -137,13 +141,19 @@ class _SymbolsPageState extends AppWidgetStateNetRequest<SymbolsPage> {
   private async _startReading(symbol: PronunciationDataModel) {
     if (this.isOpening) return
     this.isOpening = true
+    this.loadOutdated()
+    const release = GlobalLoading.show()
+    await this.following
+    release()
     try {
       const { item, symbolId } = this.widget
       const earlier = await this._getCache(symbol)
       if (!this.isOpen) return
       const words = freshCopy((symbol.alphabetList ?? []).flatMap(({ wordList }) => wordList ?? []))
       const page = new SymbolsWordReadPage(words, { item, symbolId, symbol, ...earlier })
-      await page.beingPush(this.context)
+      const result = await page.beingPush(this.context)
+      // The answers may have arrived all the same, and must not be given twice.
+      if (result instanceof PageStatusData && result.isUnsure) this.outdate()
     } catch (error) {
       this.tellFailure(error)
     } finally {
