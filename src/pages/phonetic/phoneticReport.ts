@@ -12,7 +12,6 @@ import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import type { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
-import type { Navigator } from '@/toolkit/Navigator.ts'
 
 interface Practice {
   item: TaskBadDetailsData | null
@@ -27,7 +26,7 @@ interface PracticePage extends Practice {
 const moduleKey = ModuleKey.phoneticSymbolPlan
 
 /** The report of a practice that was just handed in; null without a session. */
-export function phoneticReport(navigator: Navigator, practice: PracticePage): BaseWidget | null {
+export function phoneticReport(practice: PracticePage): BaseWidget | null {
   const known = reportReader()
   if (!known) return null
   const { item, courseTask } = practice
@@ -47,8 +46,8 @@ export function phoneticReport(navigator: Navigator, practice: PracticePage): Ba
   VLLog.i('phoneticPlanReportURL', link)
 
   const name = item ? '作业报告' : '任务报告'
-  const share = () =>
-    ShareUtil.share({ navigator, route: navigator.current }, `分享${name}`, `《${title}》${name}`, link)
+  const share = (context: BuildContext) =>
+    ShareUtil.share(context, `分享${name}`, `《${title}》${name}`, link)
   const open = (context: BuildContext, isReport: boolean) =>
     void practice.again({ ...done, isReport }).beingPush(context)
   const redo = (context: BuildContext) => {

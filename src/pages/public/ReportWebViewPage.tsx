@@ -30,7 +30,7 @@ interface ReportWebViewPageOptions {
 export class ReportWebViewPage extends WebReportPage {
   constructor(
     moduleKey: ModuleKey,
-    readonly onShare: Action | null,
+    readonly onShare: ActionOfScreen | null,
     readonly title: string,
     url: string,
     readonly options: ReportWebViewPageOptions = {},
@@ -75,7 +75,8 @@ class ReportWebViewPageState extends ReportPageState<ReportWebViewPage> {
         )}
       </>
     )
-    return this.widgetOfReport(this.widget.url, { titleText: title, onShare, bottomBar })
+    const share = onShare && (() => onShare(this.context))
+    return this.widgetOfReport(this.widget.url, { titleText: title, onShare: share, bottomBar })
   }
 
   private readonly _again = () => {

@@ -77,6 +77,9 @@ test('what was handed in is never offered as open, though its score comes late',
   await expect.poll(() => navigator.current?.settings.name).toBe('ReportWebViewPage')
   await expect.poll(rows).toBe('逐句跟读重新作答')
   expect(view.textContent).not.toContain('网络开了小差~')
+  await tap('分享')
+  await shows('分享到微信')
+  navigator.pop()
   navigator.pop()
   await shows('网络开了小差~')
   trouble = null

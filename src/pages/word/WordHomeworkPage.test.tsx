@@ -5,7 +5,6 @@ import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { VLAppContext } from '@/publicModel/VLAppContext.ts'
-import { Navigator } from '@/toolkit/Navigator.ts'
 import { wordGroupReport, wordReport } from './homework/wordReports.ts'
 import { WordHomeworkPage } from './WordHomeworkPage.tsx'
 
@@ -135,15 +134,14 @@ test('leaving while the homework loads is no failure of the network', async () =
 })
 
 test('reports know the homework, and the session only where the page needs it', () => {
-  const context = { navigator: new Navigator(), route: null }
   VLAppContext.shared.requestPublicHeaders = { authToken: 's1', device: 'android' }
   const ofHomework = homework(HomeworkType.wordGroup, { taskId: 'i1' })
   const ofCourse = homework(HomeworkType.wordGroup, { courseTask })
   const site = 'https://h5.velmo.example'
   expect([
     wordReport(ofHomework, []),
-    wordGroupReport(context, ofHomework, '看词选义', '2'),
-    wordGroupReport(context, ofCourse, 'Unit 1 & 2', null),
+    wordGroupReport(ofHomework, '看词选义', '2'),
+    wordGroupReport(ofCourse, 'Unit 1 & 2', null),
   ]).toMatchObject([
     {
       url: `${site}/home?itemId=i1&userId=7&groupType=7&shortName=Unit+1+%26+2&wordIds=&inModule=1&questionMakingMode=20&authToken=s1&device=android`,

@@ -158,7 +158,7 @@ class ListenAndReadTheText_ItemDetailPageState extends RefreshedState<ListenAndR
 
   private _toReportPage(score: ListenAndReadTheText_ItemTypeScoreModel) {
     const again = () => this._practiceItemOnTap(score, false)
-    const report = textReport(this.context, this.widget.item, score, again)
+    const report = textReport(this.widget.item, score, again)
     if (report) void report.beingPush(this.context)
     else this.toast('数据异常')
   }

@@ -14,7 +14,6 @@ const moduleKey = ModuleKey.textPractice
 
 /** The report of one way of practising a text; null without a session. */
 export function textReport(
-  context: BuildContext,
   { id, materialType }: ReadingData,
   { type, label }: ListenAndReadTheText_ItemTypeScoreModel,
   onTapAgain: () => void,
@@ -32,7 +31,8 @@ export function textReport(
       ...known.headers,
     }),
   )
-  const share = () => ShareUtil.share(context, '分享练习报告', `《${label}》练习报告`, url)
+  const share = (context: BuildContext) =>
+    ShareUtil.share(context, '分享练习报告', `《${label}》练习报告`, url)
   const report = new ReportWebViewPage(moduleKey, share, '练习报告', url, { showAgain: true, onTapAgain })
   return report.addJSChannel(new ReportChannel(moduleKey))
 }

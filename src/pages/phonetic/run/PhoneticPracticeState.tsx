@@ -300,7 +300,7 @@ export class PhoneticPracticeState extends PhoneticPagesState {
       super.leave()
       return
     }
-    const report = this._pageStatusData.refreshData ? phoneticReport(navigator, this.widget) : null
+    const report = this._pageStatusData.refreshData ? phoneticReport(this.widget) : null
     if (!report) {
       if (this._pageStatusData.refreshData) this.toast('数据异常')
       super.leave()

@@ -95,7 +95,7 @@ export class TextHomeworkPageState extends HomeworkHubState<TextHomeworkPage, Te
   private toReportPage(title: string, practiceType: string | null = null) {
     const { moduleKey, courseTask } = this.widget
     const item = { itemId: this.itemId, courseTask, title, practiceType }
-    this.openReport(() => itemReport(this.context, moduleKey, H5URL.textHomeworkReportURL, item))
+    this.openReport(() => itemReport(moduleKey, H5URL.textHomeworkReportURL, item))
   }
 
   protected override readonly onReport = () => this.toReportPage(this.widget.title ?? '')

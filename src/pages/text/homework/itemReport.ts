@@ -19,7 +19,6 @@ interface ReportedItem {
 
 /** The report of an item that is practised in several ways, or that of one of them; null without a session. */
 export function itemReport(
-  context: BuildContext,
   moduleKey: ModuleKey,
   page: string,
   { itemId, courseTask, title, practiceType }: ReportedItem,
@@ -40,7 +39,7 @@ export function itemReport(
   VLLog.i('reportURL', link)
 
   const reportTitle = courseTask ? '任务报告' : '作业报告'
-  const share = () =>
+  const share = (context: BuildContext) =>
     ShareUtil.share(context, `分享${reportTitle}`, `《${title}》${reportTitle}`, linkOf(link))
   const showVipDialog = !courseTask && user.isExpired
   const url = courseTask ? address : link

@@ -154,7 +154,7 @@ export class PracticePageState extends TaskPageState<PracticePlayer> {
   private _toReportPage(practice: MaterialInfo) {
     if (!this.mounted) return
     const { player } = this
-    const report = practiceReport(this.context, player.task, practice, {
+    const report = practiceReport(player.task, practice, {
       title: '逐句跟读',
       canRedo: player.canRedo(practice),
       onTapAgain: () => void this._practice(practice, { goToReportPage: false }),

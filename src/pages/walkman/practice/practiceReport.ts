@@ -20,7 +20,6 @@ interface ReportOptions {
 
 /** The report of a practice; null without a session. */
 export function practiceReport(
-  context: BuildContext,
   task: TaskBadDetailsData,
   { materialId, materialCategory, materialName }: MaterialInfo,
   { title, canRedo, onTapAgain }: ReportOptions,
@@ -41,7 +40,8 @@ export function practiceReport(
     }),
   )
   VLLog.i('textHomeworkReportURL', url)
-  const share = () => ShareUtil.share(context, '分享练习报告', `《${title}》练习报告`, url)
+  const share = (context: BuildContext) =>
+    ShareUtil.share(context, '分享练习报告', `《${title}》练习报告`, url)
   const report = new ReportWebViewPage(ModuleKey.textHomework, share, '作业报告', url, {
     showAgain: true,
     canRedo,

@@ -101,7 +101,7 @@ export class WordHomeworkPageState extends WordHomeworkLoadState {
 
   /** The report of one way of practising, or of all. */
   private toReportPageForGroup(title: string, practiceType: string | null = null) {
-    this.openReport(() => wordGroupReport(this.context, this.widget, title, practiceType))
+    this.openReport(() => wordGroupReport(this.widget, title, practiceType))
   }
 
   protected override readonly onScore = (item: PracticeTypes) => {

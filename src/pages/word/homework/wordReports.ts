@@ -5,7 +5,6 @@ import { WebViewPage } from '@/pages/public/WebViewPage.tsx'
 import { itemReport } from '@/pages/text/homework/itemReport.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import type { BaseWidget } from '@/plugins/base_kit/base/widgets/BaseWidget.ts'
-import type { BuildContext } from '@/toolkit/BuildContext.ts'
 import type { WordDetailsModel } from '../model/WordDetailsModel.ts'
 import type { WordHomeworkPage } from '../WordHomeworkPage.tsx'
 
@@ -37,13 +36,11 @@ export function wordReport(
 
 /** The report of a group of words and phrases, or that of one way of practising them; null without a session. */
 export const wordGroupReport = (
-  context: BuildContext,
   { taskId, courseTask }: Item,
   title: string,
   practiceType: string | null,
 ): BaseWidget | null =>
   itemReport(
-    context,
     moduleKey,
     H5URL.wordGroupHomeworkReportURL,
     { itemId: taskId ?? '', courseTask, title, practiceType },
