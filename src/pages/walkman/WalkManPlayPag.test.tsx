@@ -2,6 +2,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
+import { isJustHandedIn } from '@/common/run/receipts.ts'
 import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
 import { TaskBagDetailsPage } from '@/pages/home/task/TaskBagDetailsPage.tsx'
@@ -145,9 +146,12 @@ test('an answer reaches the teacher although the pupil leaves before it is there
   const second = showScreen(new WalkManPlayPag({ task: again, taskList: [again] }))
   await second.shows('Listen')
   await expect.poll(() => second.button('播放')).toBeTruthy()
+  // A classmate takes the phone, and has the same homework.
+  logIn('ben')
   arrive()
   await expect.poll(() => item.finished).toBe(true)
   expect(answers).toHaveLength(1)
+  expect(isJustHandedIn('t')).toBe(false)
 })
 
 test('the bag hears of the last practice also when its score came only as the pupil left', async () => {

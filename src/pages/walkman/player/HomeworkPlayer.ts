@@ -1,5 +1,4 @@
 import { queryJson, saveJson } from '@/common/cache/jsonCache.ts'
-import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { HandIn } from '@/common/run/HandIn.ts'
 import { saveHomeworkRequest } from '@/common/run/saveHomeworkRequest.ts'
@@ -138,7 +137,7 @@ export class HomeworkPlayer extends TaskPlayer {
       isSentAgain = true
     } while (!isAccepted && (await this.owner.askToRetry()))
     // Also after a failure: whoever shows the item then asks the server, which may have it all the same.
-    new FinishHomeworkTask({ taskItem: task, isUnsure: !isAccepted }).fireEvent()
+    this.tellLists(task, !isAccepted)
     if (!isAccepted) return false
     void saveJson(heardKey, null)
     task.status = '1'

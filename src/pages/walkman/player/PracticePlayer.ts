@@ -1,4 +1,3 @@
-import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
 import { isJustHandedIn, isSentBack, noteSentBack } from '@/common/run/receipts.ts'
 import { placeOf } from '@/common/run/sendOnce.ts'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
@@ -98,7 +97,7 @@ export class PracticePlayer extends TaskPlayer {
   /** With `refresh` the pupil has just done a practice. It is unsure when the server may not count it. */
   async loadScores({ refresh = false, isUnsure = false } = {}): Promise<void> {
     this.awaitsScore ||= refresh
-    if (isUnsure) this.tellLists({ isUnsure })
+    if (isUnsure) this.tellLists(this.task, isUnsure)
     await this.askScores().catch(error => VLLog.w('getHomeworkAnswerScore', String(error)))
   }
 
@@ -125,11 +124,11 @@ export class PracticePlayer extends TaskPlayer {
     if (this.task.finished || this.pendingPracticeCount > 0) return
     // An item that is open although all of it was done before is to be done again.
     if (!hasScores) for (const practice of this.practices) noteSentBack(this.placeOf(practice))
-    if (awaitsScore) this.tellLists({ isUnsure: this.practices.some(each => isSentBack(this.placeOf(each))) })
-  }
-
-  private tellLists({ isUnsure }: { isUnsure: boolean }) {
-    new FinishHomeworkTask({ taskItem: this.task, isUnsure }).fireEvent()
+    if (awaitsScore)
+      this.tellLists(
+        this.task,
+        this.practices.some(each => isSentBack(this.placeOf(each))),
+      )
   }
 
   private dropArrived(): Promise<void> {

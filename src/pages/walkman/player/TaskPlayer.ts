@@ -1,3 +1,4 @@
+import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
 import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import { MaterialDetailModel } from '@/pages/text/model/MaterialDetailModel.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
@@ -46,6 +47,11 @@ export abstract class TaskPlayer extends MaterialPlayer<TaskBadDetailsData> {
   /** The pupil for whom it plays is still logged in. */
   protected get isOfPupil(): boolean {
     return this.userId === (UserData.loggedUserData?.id ?? null)
+  }
+
+  /** Whoever shows the item hears that answers are in. Another pupil who has logged in meanwhile may have the same one. */
+  protected tellLists(taskItem: TaskBadDetailsData, isUnsure: boolean): void {
+    if (this.isOfPupil) new FinishHomeworkTask({ taskItem, isUnsure }).fireEvent()
   }
 
   /** Nothing is sent in the name of another pupil, or of nobody. It fails, and can be tried again. */
