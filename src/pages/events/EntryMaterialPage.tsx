@@ -34,6 +34,7 @@ class _EntryMaterialPageState extends EventDataState<EntryMaterialPage> {
     super.initState()
     vlAddEventBusListen(this, EventsWorksUpdatedEventNotification, 'WorksUpdate', news => {
       if (news.isSubmitted) this._noteEntry(news)
+      if (news.isGone) this.outdate()
     })
   }
 

@@ -60,6 +60,8 @@ export function EntryReview<T extends Constructor<SubmissionState>>(Base: T) {
     private readonly _madeAt = new Date()
     /** The earlier entry that the pupil has agreed here to lose. */
     private _replacedId: string | null = null
+    /** Whoever leaves waits for word of what was sent. */
+    private _isLeaving = false
 
     /** What the pupil does for it. */
     protected abstract readonly action: string
@@ -199,7 +201,7 @@ export function EntryReview<T extends Constructor<SubmissionState>>(Base: T) {
     }
 
     private readonly _customPop = () => {
-      if (this._submitting) return this.toast('作品正在提交，请稍候~')
+      if (this._submitting || this._isLeaving) return this.toast('作品正在提交，请稍候~')
       this.showMessageDialog('你还没有提交作品哦～\n是否确定退出？退出后不保留本次作答记录', {
         confirmCallback: () => void this._discard(),
       })
@@ -212,7 +214,9 @@ export function EntryReview<T extends Constructor<SubmissionState>>(Base: T) {
         isKnown = true
         return work
       })
+      this._isLeaving = true
       const sent = await loadCode(() => inTime(search, patience).catch(() => null))
+      this._isLeaving = false
       if (sent) {
         this._accept(sent, '')
         await this._showWork(sent)

@@ -9,6 +9,7 @@ import type { JsonMap } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { readList } from '@/plugins/base_kit/base/utils/readEntries.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import { ApiError } from '@/plugins/net/error/ApiError.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import type { Constructor } from '@/toolkit/mixin.ts'
 import type { EntryPage } from './EntryPage.ts'
@@ -38,6 +39,8 @@ export interface EntryWords {
 export function EntryWork<T extends Constructor<WholeLoadState<EntryPage>>>(Base: T) {
   abstract class WithEntry extends Base {
     private _loadedWork: EventsWorksModel | null = null
+    /** Until then it is open whose entry it is, and what the pupil can do here. */
+    private _isLoaded = false
     /** Null for an entry without a place. */
     private _currentRank: number | null = null
     /** What the pupil has entered with the same material. */
@@ -89,10 +92,13 @@ export function EntryWork<T extends Constructor<WholeLoadState<EntryPage>>>(Base
     /** The row of the pupil's entries, too, may lead to one that is no more. */
     override didAppear(isPush: boolean): void {
       super.didAppear(isPush)
-      if (!this._successor) return
-      this._loadedWork = this._successor
-      this._userActivityWorksId = this._successor.id
-      this._successor = null
+      const { _successor: successor } = this
+      if (!successor) return
+      this.setState(() => {
+        this._loadedWork = successor
+        this._userActivityWorksId = successor.id
+        this._successor = null
+      })
       this.refreshController.requestRefresh()
     }
 
@@ -113,6 +119,9 @@ export function EntryWork<T extends Constructor<WholeLoadState<EntryPage>>>(Base
         this.loadMaterial(this._worksDetailModel),
         this._requestUserWorksList(),
       ])
+      this.setState(() => {
+        this._isLoaded = true
+      })
     }
 
     private async _request(path: string, data: JsonMap): Promise<unknown> {
@@ -123,11 +132,23 @@ export function EntryWork<T extends Constructor<WholeLoadState<EntryPage>>>(Base
     private async _requestWorksDetail() {
       const path = '/apiv2/common/activityWorks/getDetailById'
       const question = questionAbout(this._worksDetailModel.id)
-      const work = EventsWorksModel.fromJson(await this._request(path, question))
+      const work = EventsWorksModel.fromJson(
+        await this._request(path, question).catch(error => {
+          if (error instanceof ApiError) this._tellGone()
+          throw error
+        }),
+      )
       if (!work) throw new TypeError('The reply is no entry')
       this.setState(() => {
         this._loadedWork = work
       })
+    }
+
+    /** Its maker may have replaced it: whichever list has led here is behind. */
+    private _tellGone() {
+      const { eventTask, worksModel } = this.widget
+      const news = { eventTask, materialId: worksModel.materialId, worksModel, isGone: true }
+      new EventsWorksUpdatedEventNotification(news).fireEvent()
     }
 
     private async _requestWorksStat() {
@@ -212,7 +233,7 @@ export function EntryWork<T extends Constructor<WholeLoadState<EntryPage>>>(Base
     }
 
     private _details(): ReactNode {
-      const { words, _isMyWorks: isOwn, _worksDetailModel: shown } = this
+      const { words, _isLoaded: isLoaded, _isMyWorks: isOwn, _worksDetailModel: shown } = this
       const time = DateUtil.transformDateString(shown.publishAt, { transformDateFormat: 'yyyy.MM.dd HH:mm' })
       const open = (work: EventsWorksModel) => {
         if (work.id !== shown.id) void this.pageOf(work).beingPush(this.context)
@@ -222,13 +243,15 @@ export function EntryWork<T extends Constructor<WholeLoadState<EntryPage>>>(Base
           author={{ name: shown.userName, head: shown.headPhotoUrl }}
           time={time ?? '----/--/-- --:--'}
           button={
-            <SmallButton
-              text={`${isOwn ? '重新' : '开始'}${words.action}`}
-              isFilled={!isOwn}
-              onTap={this._enter}
-            />
+            isLoaded && (
+              <SmallButton
+                text={`${isOwn ? '重新' : '开始'}${words.action}`}
+                isFilled={!isOwn}
+                onTap={this._enter}
+              />
+            )
           }
-          title={isOwn ? words.ownTitle : 'TA的全部作品'}
+          title={isLoaded && (isOwn ? words.ownTitle : 'TA的全部作品')}
           entries={this._userWorksList.map(work => (
             <Fragment key={work.id}>
               {EventsWidgets.worksWidgetWithNameAndScore(work, work.id === shown.id, {

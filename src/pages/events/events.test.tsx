@@ -218,6 +218,17 @@ test('a replaced entry gives way to the new one when its maker comes back', asyn
   await expect.poll(() => host.bodiesOf('/getDetailById').at(-1)).toMatchObject({ activityWorksId: 'w2' })
 })
 
+test('a list that has led to an entry which is no more loses it', async () => {
+  replies.materialList = reply({ readingData: [{ id: 'm1', shortName: 'Kite', activityWorksId: 'w1' }] })
+  replies.getDetailById = refusal
+  const eventTask = eventOf({ activityMaterialType: 'READING' })
+  const { tap, shows } = showScreen(new EntryMaterialPage(ModuleKey.events, eventTask))
+  await tap('重新朗读')
+  replies.materialList = reply({ readingData: [{ id: 'm1', shortName: 'Kite' }] })
+  await tap('退出')
+  await shows('开始朗读')
+})
+
 test('a sound that is still to come does not count as broken', async () => {
   let answer = (_reply: unknown) => {}
   vi.spyOn(EventsWorksModel.prototype, 'loadAnswerData').mockReturnValue(

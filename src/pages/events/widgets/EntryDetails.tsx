@@ -17,8 +17,8 @@ interface EntryDetailsProps {
   time: string
   /** Stands beside the author. */
   button: ReactNode
-  /** Above the author's entries. */
-  title: string
+  /** Above the author's entries. Its place stays free while it is not known. */
+  title: string | false
   entries: ReactNode
   scores: PartScores
   /** What was said, in the colours of how it was said. */
