@@ -77,8 +77,12 @@ class _SymbolsWordReadPageState extends WordReadPageState<SymbolsWordReadPage> {
   }
 
   /** What the server has already is neither kept nor handed in again, unless the pupil has read something anew. */
+  private get isKnown(): boolean {
+    return !(this.widget.reading.isOpen || this._pageStatusData.refreshCache)
+  }
+
   protected override get isUntouched(): boolean {
-    return super.isUntouched || !(this.widget.reading.isOpen || this._pageStatusData.refreshCache)
+    return super.isUntouched || this.isKnown
   }
 
   protected override openAnswers(): void {
@@ -93,7 +97,7 @@ class _SymbolsWordReadPageState extends WordReadPageState<SymbolsWordReadPage> {
   }
 
   protected override async storeAnswers(): Promise<boolean> {
-    if (this.isUntouched) return true
+    if (this.isKnown) return true
     const answers = [...this.answerDataMap.values()].map(SymbolsWordReadingAnswerCache.ofReading)
     return this.store(answers, this._wasteTime)
   }
