@@ -15,12 +15,14 @@ interface FinishedOptions {
   isUnsure?: boolean
 }
 
+/** The exercise that was opened last, from whichever list: one may lie below another. */
+let lastOpened: string | null = null
+
 /**
  * Exercises that the pupil has just finished, of which the list still shows the former status. Their word errors wait
  * until the server knows of it.
  */
 export class FinishedItems<T extends Item<T>> {
-  private lastOpened: T | null = null
   private readonly waiting = new Set<string>()
   /** Those that may be older in the list than what the pupil has done, and whether that is sure. */
   private readonly outdated = new Map<string, boolean>()
@@ -35,7 +37,7 @@ export class FinishedItems<T extends Item<T>> {
     item: { id: string | null } | null,
     { skipFollowUp = false, isUnsure = false }: FinishedOptions = {},
   ): void {
-    const id = item?.id || this.lastOpened?.id
+    const id = item?.id || lastOpened
     if (!id) return
     if (!item?.id) noteReceipt(id)
     this.outdated.set(id, !isUnsure)
@@ -78,7 +80,7 @@ export class FinishedItems<T extends Item<T>> {
    */
   async toOpen(item: T): Promise<T | null> {
     const latest = this.outdated.has(item.id ?? '') ? await this.ask(item) : item
-    this.lastOpened = latest ?? this.lastOpened
+    lastOpened = latest?.id ?? lastOpened
     return latest
   }
 
