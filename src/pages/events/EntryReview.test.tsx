@@ -115,9 +115,11 @@ test('a yes to replacing an entry holds for no other that has come since, but fo
     data: { readingData: [{ id: 'm1', activityWorksId: entryId }] },
   })
   server.save = () => ({ state: 30, note: '维护中' })
-  const { tap, shows } = open(80, 'w0')
+  const { tap, shows, news } = open(80, 'w0')
   await tap('发布作品')
   await shows('你之前的作品')
+  // The pupil who gives up now finds it on the screens below.
+  expect(news).toEqual(['w1'])
   await tap('确定')
   await expect.poll(() => host.bodiesOf('/save')).toHaveLength(1)
   await expect.poll(() => host.toasts).toContain('提交作答数据异常')

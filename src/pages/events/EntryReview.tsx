@@ -161,6 +161,7 @@ export function EntryReview<T extends Constructor<SubmissionState>>(Base: T) {
       const entryId = materials.find(({ id }) => id === materialId)?.activityWorksId
       const agreedId = this._replacedId ?? eventTask.replacedId
       if (!VLString.isNotEmpty(entryId) || entryId === agreedId) return false
+      this._tellOf(new EventsWorksModel(entryId))
       const statistics = await requestWorksStat(this, entryId).catch(error => {
         if (error instanceof ApiError) return null
         throw error
@@ -185,12 +186,22 @@ export function EntryReview<T extends Constructor<SubmissionState>>(Base: T) {
     }
 
     private _accept(work: EventsWorksModel, used: string): EventsWorksModel {
-      const { eventTask, materialId, material } = this.made
+      const { eventTask, material } = this.made
       this.onDone()
       if (used) void material.ossURLsItemReport(url => used.includes(url), eventTask.id)
-      const news = { eventTask, materialId, worksModel: work, isSubmitted: true }
-      new EventsWorksUpdatedEventNotification(news).fireEvent()
+      this._tellOf(work)
       return work
+    }
+
+    /** The screens below may know of no entry, or of one that is no more. */
+    private _tellOf(worksModel: EventsWorksModel) {
+      const { eventTask, materialId } = this.made
+      new EventsWorksUpdatedEventNotification({
+        eventTask,
+        materialId,
+        worksModel,
+        isSubmitted: true,
+      }).fireEvent()
     }
 
     private async _showWork(work: EventsWorksModel) {
