@@ -46,9 +46,15 @@ export abstract class WorksListState<W extends WorksListPage> extends PagedState
   override initState(): void {
     super.initState()
     vlAddEventBusListen(this, EventNotification, 'DubVideo.PublishedWorks', news => {
-      if (news.name === 'DubVideo.PublishedWorks') this.refreshAgain()
+      if (news.name === 'DubVideo.PublishedWorks') this.loadAgain()
       if (news instanceof ExpandDubWorksUpdatedEventNotification) this.takeLikes(news.worksModel)
     })
+  }
+
+  /** What the pupil has picked would be lost. */
+  protected override loadAgain(): void {
+    if (this._isEditing) this.isOutdated = true
+    else super.loadAgain()
   }
 
   private takeLikes({ id, totalLikes }: ExpandDubWorksModel) {
@@ -83,6 +89,7 @@ export abstract class WorksListState<W extends WorksListPage> extends PagedState
     this.setState(() => {
       this._isEditing = !this._isEditing
     })
+    if (!this._isEditing) this.loadOutdated()
   }
 
   private _tapHandle(work: ExpandDubWorksModel) {
@@ -101,7 +108,7 @@ export abstract class WorksListState<W extends WorksListPage> extends PagedState
     if (works.length === 0) return this.toast('请选择要删除的作品')
     const question = '删除作品后，作品会从排行榜和你的作品中心移除，且不可恢复，是否确定？'
     const remove = async () => {
-      if (await this._change('batchRemove', works)) this.refreshAgain()
+      if (await this._change('batchRemove', works)) this.loadAgain()
     }
     this.showMessageDialog(question, {
       confirmButtonStyle: 'warning',

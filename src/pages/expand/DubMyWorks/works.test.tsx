@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { comeBackToApp } from '@/common/base/fixtures/comeBackToApp.ts'
 import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
@@ -70,7 +71,10 @@ test('picked works are deleted at once, also when the list cannot be loaded agai
   const rows = () => [...view.querySelectorAll<HTMLElement>('[aria-pressed]')]
   rows()[0]?.click()
   rows()[2]?.click()
+  comeBackToApp()
   await tap('删除作品')
+  // A new list would know nothing of what is picked.
+  expect(host.bodiesOf('selectPageByStudent')).toHaveLength(1)
   replies[`${works}/selectPageByStudent`] = refusal
   await tap('确定')
   await hides('Kite')
