@@ -28,11 +28,12 @@ export const placeOf = (practiceType: number | string | null, itemId: string | n
 
 const keyOf = (pupilId: string | undefined, place: string) => `sent_answers_${pupilId}_${place}`
 
-const sentTo = (pupilId: string | undefined, place: string) =>
+/** What was sent last without a word of the server: `result`, the `earlier` one, and the item's `updateAt`. */
+export const lastSent = (pupilId: string | undefined, place: string): Promise<JsonMap | null> =>
   queryJson(keyOf(pupilId, place), asMap).catch(() => null)
 
 /** The item is open, and has changed since: what was sent then no longer counts, as the teacher has sent it back. */
-const isOutdated = (sent: JsonMap, { item }: Pick<KnownAnswers, 'item'>) =>
+export const isOutdated = (sent: JsonMap, item: KnownAnswers['item']): boolean =>
   item?.finished !== true && (sent.updateAt ?? null) !== (item?.updateAt ?? null)
 
 /**
@@ -46,8 +47,8 @@ export async function sendOnce<T extends number | string>(
   send: () => Promise<boolean>,
 ): Promise<boolean> {
   const id = VLString.convertMD5(answers)
-  const sent = await sentTo(pupilId, place)
-  const isSentAgain = sent?.id === id && !isOutdated(sent, known)
+  const sent = await lastSent(pupilId, place)
+  const isSentAgain = sent?.id === id && !isOutdated(sent, known.item)
   const earlier = isSentAgain ? sent.earlier : known.earlier
   if (isSentAgain && earlier !== sent.result && (await serverHas(sent.result, known))) return true
   void saveJson(keyOf(pupilId, place), { id, earlier, result, updateAt: known.item?.updateAt })
@@ -58,35 +59,15 @@ export async function sendOnce<T extends number | string>(
  * Whether answers that wait on the phone had arrived, only without a receipt: the server has them, and either counts them
  * or has sent them back since. They are not to go in again.
  */
-export async function arrivedBefore<T>(
+export async function arrivedBefore<T extends number | string>(
   pupilId: string | undefined,
-  { place, answers }: Pick<GivenAnswers<T>, 'place' | 'answers'>,
+  { place, answers }: GivenAnswers<T>,
   known: KnownAnswers<T>,
 ): Promise<boolean> {
-  const sent = await sentTo(pupilId, place)
+  const sent = await lastSent(pupilId, place)
   if (sent?.id !== VLString.convertMD5(answers)) return false
-  const hasMovedOn = known.item?.finished === true || isOutdated(sent, known)
+  const hasMovedOn = known.item?.finished === true || isOutdated(sent, known.item)
   return hasMovedOn && serverHas(sent.result, known).catch(() => false)
-}
-
-/** What was sent last without a receipt. Once it is outdated, the item has changed since, as when it is sent back. */
-export async function lastSent(
-  pupilId: string | undefined,
-  place: string,
-  known: Pick<KnownAnswers, 'item'>,
-): Promise<{ result: unknown; isOutdated: boolean } | null> {
-  const sent = await sentTo(pupilId, place)
-  return sent && { result: sent.result, isOutdated: isOutdated(sent, known) }
-}
-
-/** Whether what was sent last, without a word of the server, is what it has now. */
-export async function hasArrived(
-  pupilId: string | undefined,
-  place: string,
-  result: number | string,
-): Promise<boolean> {
-  const sent = await sentTo(pupilId, place)
-  return sent?.result === result && sent.earlier !== result
 }
 
 /** To be called once the answers have arrived and are no longer on the phone. */

@@ -33,7 +33,7 @@ class MyCourseListPageState extends PagedListState<MyCourseListPage, CourseOverv
 
   override initState(): void {
     super.initState()
-    vlAddEventBusListen(this, FinishCourseTask, 'finish', () => void this.refresh({ tellsFailure: false }))
+    vlAddEventBusListen(this, FinishCourseTask, 'finish', () => this.outdate())
   }
 
   protected override get pageSize() {

@@ -5,7 +5,7 @@ import { VideoPlayProgressCacheUtils } from '@/common/cache/VideoPlayProgressCac
 import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
 import { isJustHandedIn, noteReceipt, withReceipt } from '@/common/run/receipts.ts'
 import { saveHomeworkRequest } from '@/common/run/saveHomeworkRequest.ts'
-import { forgetSent, lastSent, sendOnce } from '@/common/run/sendOnce.ts'
+import { forgetSent, isOutdated, lastSent, sendOnce } from '@/common/run/sendOnce.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import { BezierTabIndicator } from '@/common/widgets/BezierTabIndicator.tsx'
 import { CustomProcessLine } from '@/common/widgets/question/CustomProcessLine.tsx'
@@ -56,9 +56,7 @@ class _VideoCoursesPageState extends AppWidgetStateNetRequest<VideoCoursesPage> 
   private tellingCount = 0
   /** What the server had when the page opened. */
   private infoBefore: string | null = null
-  /** What it has heard last. */
-  private told = ''
-  /** Seen to their ends, which the server could not be told. */
+  /** Seen to their ends, of which the server has not heard yet. */
   private readonly untold = new Set<VideoCourseModel>()
 
   private get _finishedVideos(): VideoCourseModel[] {
@@ -101,8 +99,9 @@ class _VideoCoursesPageState extends AppWidgetStateNetRequest<VideoCoursesPage> 
       const videos = records(VideoCourseModel).read(material?.videoMaterialData)
       const info = await this._getInfo()
       const isTold = listedIn(info)
-      const sent = await lastSent(this.userId, this.itemId, this.widget)
+      const sent = await lastSent(this.userId, this.itemId)
       const isSent = listedIn(sent?.result)
+      const isOver = sent !== null && isOutdated(sent, this.widget.item)
       this.infoBefore = info
       // The server has it all, and still it is to be done.
       const isSentBack = !withReceipt(this.widget.item).finished && videos.every(isTold)
@@ -114,10 +113,8 @@ class _VideoCoursesPageState extends AppWidgetStateNetRequest<VideoCoursesPage> 
         this.loadDataStatus = videos.length > 0 ? 'success' : 'empty'
       })
       // An earlier visit has seen them to their ends, which the server did not hear.
-      for (const video of videos) {
-        const isUntold = isSent(video) && !(sent?.isOutdated && isTold(video))
-        if (isUntold && !video.isLearnt) this._learn(video)
-      }
+      for (const video of videos)
+        if (isSent(video) && !video.isLearnt && !(isOver && isTold(video))) this._learn(video)
     } catch (error) {
       this.showLoadFailure(error, { hasContent: false })
     }
@@ -160,6 +157,7 @@ class _VideoCoursesPageState extends AppWidgetStateNetRequest<VideoCoursesPage> 
 
   private _learn(video: VideoCourseModel) {
     const hasFailed = this.untold.has(video)
+    this.untold.add(video)
     video.isLearnt = true
     this.tellingCount += 1
     this.telling = this.telling.then(() => this._tellLearnt(video, hasFailed))
@@ -182,25 +180,24 @@ class _VideoCoursesPageState extends AppWidgetStateNetRequest<VideoCoursesPage> 
     }
     const send = () => this.postTask(request, { returnSuccessOnly: true }).then(() => true)
     try {
-      if (info !== this.told) {
+      // The one before may have told of this film too.
+      if (this.untold.has(video)) {
         const given = { place: this.itemId, answers: info, result: info }
         const known = { earlier: this.infoBefore, item: this.widget.item, ask: this._getInfo }
         await sendOnce(this.userId, given, known, send)
         forgetSent(this.userId, this.itemId)
-        this.told = info
+        for (const each of learnt) {
+          each.isLearnt = true
+          noteReceipt(this.placeOf(each))
+          if (!this.untold.delete(each)) continue
+          void VideoPlayProgressCacheUtils.deleteProgress(this.userId, each.id ?? '', this.itemId)
+        }
         tellLists(false)
       }
-      for (const each of learnt) {
-        each.isLearnt = true
-        this.untold.delete(each)
-        noteReceipt(this.placeOf(each))
-      }
-      void VideoPlayProgressCacheUtils.deleteProgress(this.userId, video.id ?? '', this.itemId)
     } catch (error) {
       if (!hasFailed) this.tellFailure(error)
       tellLists(true)
       video.isLearnt = false
-      this.untold.add(video)
     }
     this.tellingCount -= 1
     this.setState()

@@ -55,8 +55,6 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
   private hasCache = false
   private isAnswered = false
   private answerLoads = 0
-  /** What loads by itself holds nobody up. */
-  private isQuiet = false
   /** As the pupil knows it. */
   private item: TaskBadDetailsData | CourseTaskDetailsItem | null = null
 
@@ -110,7 +108,6 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
   }
 
   private async refresh(): Promise<void> {
-    this.isQuiet = true
     try {
       if (await this.isFinished()) await this._getAnswerScore()
       else {
@@ -123,7 +120,6 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
       this.printLog(String(error))
       this.isOutdated = true
     }
-    this.isQuiet = false
     this.setState()
   }
 
@@ -163,9 +159,9 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
     return hasArrived
   }
 
-  /** Holds up nobody who has the result before their eyes, or who is still at the questions. */
+  /** Holds up nobody who has the paper before their eyes. */
   private ask(task: VLDioRequestTask) {
-    task.showLoading = !this.isQuiet && this.submittedAnswer === null && this.isInFront
+    task.showLoading = this.loadDataStatus === 'loading'
     return this.postTask(task, { returnSuccessOnly: true })
   }
 

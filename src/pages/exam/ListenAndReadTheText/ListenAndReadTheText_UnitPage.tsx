@@ -48,9 +48,7 @@ class ListenAndReadTheText_UnitPageState extends RefreshedState<ListenAndReadThe
 
   override initState(): void {
     super.initState()
-    vlAddEventBusListen(this, FinishItem, 'finishItem', () => {
-      this.isOutdated = true
-    })
+    vlAddEventBusListen(this, FinishItem, 'finishItem', () => this.outdate())
   }
 
   protected async fetchContent() {

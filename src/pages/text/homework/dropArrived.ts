@@ -1,4 +1,4 @@
-import { forgetSent, hasArrived, placeOf } from '@/common/run/sendOnce.ts'
+import { forgetSent, lastSent, placeOf } from '@/common/run/sendOnce.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 
 /** The answers that wait on the phone, in a part for each way of practising. */
@@ -29,7 +29,8 @@ export async function dropArrived({ itemId, kept, ways, store, isInUse }: DropOp
   const arrived: number[] = []
   for (const { practiceType, score } of ways) {
     if (practiceType === null || score === null || !kept.hasAnswers(practiceType)) continue
-    if (await hasArrived(pupilId, placeOf(practiceType, itemId), score)) arrived.push(practiceType)
+    const sent = await lastSent(pupilId, placeOf(practiceType, itemId))
+    if (sent?.result === score && sent.earlier !== score) arrived.push(practiceType)
   }
   if (arrived.length === 0 || isInUse?.()) return
   for (const practiceType of arrived) kept.clearAnswers(practiceType)

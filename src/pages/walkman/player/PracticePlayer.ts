@@ -117,10 +117,10 @@ export class PracticePlayer extends TaskPlayer {
     const scores = await this.fetchScores()
     if (scoreLoads !== this.scoreLoads) return
     this.takeScores(scores)
-    await this.dropArrived()
     const { hasScores, awaitsScore } = this
     this.hasScores = true
     this.awaitsScore = false
+    await this.dropArrived()
     if (this.task.finished || this.pendingPracticeCount > 0) return
     // An item that is open although all of it was done before is to be done again.
     if (!hasScores) for (const practice of this.practices) noteSentBack(this.placeOf(practice))
