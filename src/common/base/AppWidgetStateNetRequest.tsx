@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import { skip } from 'rxjs'
+import { ContentRefused } from '@/common/events/ContentRefused.ts'
 import { UserContext } from '@/plugins/base_kit/base/context/UserContext.ts'
 import type { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import type { VLDioResponse } from '@/plugins/net/core/VLDioResponse.ts'
@@ -17,6 +18,7 @@ import styles from './AppWidgetStateNetRequest.module.css'
 import { AppWidgetStateRouteAware } from './AppWidgetStateRouteAware.ts'
 import { LoadErrorView } from './LoadErrorView.tsx'
 import { PupilRoutes } from './PupilRoutes.ts'
+import { vlAddEventBusListen } from './vlAddEventBusListen.ts'
 
 type Action = () => void
 
@@ -43,12 +45,16 @@ export abstract class AppWidgetStateNetRequest<
     if (this.loadAgain) this._watchReturns()
   }
 
-  /** Back in the app, in the tab, after a new log-in, or with another study card, which locks and opens things. */
+  /**
+   * Back in the app, in the tab, from what the server refuses, after a new log-in, or with another study card, which
+   * locks and opens things.
+   */
   private _watchReturns() {
     const returns = AppLifecycle.changes.pipe(skip(1)).subscribe(state => {
       if (state === 'resumed') this.outdate()
     })
     this.vlAddStreamSubscription('returns', returns)
+    vlAddEventBusListen(this, ContentRefused, 'refusals', () => this.outdate())
     const { tab } = this.context
     tab?.addListener(this.loadOutdated)
     this.vlAddStreamSubscription('tab', { unsubscribe: () => tab?.removeListener(this.loadOutdated) })

@@ -1,3 +1,5 @@
+import { ContentRefused } from '@/common/events/ContentRefused.ts'
+import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
 import type { VLRefreshController } from '@/common/widgets/list/VLRefreshController.ts'
 import { VLRefresher } from '@/common/widgets/list/VLRefresher.tsx'
 import { TransportError } from '@/plugins/net/error/TransportError.ts'
@@ -17,6 +19,7 @@ export function WholeLoad<T extends Constructor<AppWidgetStateNetRequest>>(Base:
         controller.refreshCompleted()
       } catch (error) {
         controller.refreshCompleted()
+        if (!(error instanceof TransportError)) EnentBusUtils.eventBus.fire(new ContentRefused())
         this.tellLoadFailure(error)
       }
     }

@@ -42,7 +42,6 @@ class _AllCompositionPageState extends PagedState<AllCompositionPage, EventsWork
     this._focusNode.addListener(this._followFocus)
     vlAddEventBusListen(this, EventsWorksUpdatedEventNotification, 'WorksUpdate', news => {
       if (news.isLikesChanged && takeLikes(news.worksModel, this.list.rows)) this.setState()
-      if (news.isGone) this.outdate()
       // It may have taken the place of one in the list.
       if (news.isSubmitted && news.eventTask.id === this.widget.eventTask.id) this.refreshAgain()
     })

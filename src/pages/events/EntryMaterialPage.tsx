@@ -34,7 +34,6 @@ class _EntryMaterialPageState extends EventDataState<EntryMaterialPage> {
     super.initState()
     vlAddEventBusListen(this, EventsWorksUpdatedEventNotification, 'WorksUpdate', news => {
       if (news.isSubmitted) this._noteEntry(news)
-      if (news.isGone) this.outdate()
     })
   }
 

@@ -9,7 +9,6 @@ import type { JsonMap } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { readList } from '@/plugins/base_kit/base/utils/readEntries.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
-import { ApiError } from '@/plugins/net/error/ApiError.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import type { Constructor } from '@/toolkit/mixin.ts'
 import type { EntryPage } from './EntryPage.ts'
@@ -132,23 +131,11 @@ export function EntryWork<T extends Constructor<WholeLoadState<EntryPage>>>(Base
     private async _requestWorksDetail() {
       const path = '/apiv2/common/activityWorks/getDetailById'
       const question = questionAbout(this._worksDetailModel.id)
-      const work = EventsWorksModel.fromJson(
-        await this._request(path, question).catch(error => {
-          if (error instanceof ApiError) this._tellGone()
-          throw error
-        }),
-      )
+      const work = EventsWorksModel.fromJson(await this._request(path, question))
       if (!work) throw new TypeError('The reply is no entry')
       this.setState(() => {
         this._loadedWork = work
       })
-    }
-
-    /** Its maker may have replaced it: whichever list has led here is behind. */
-    private _tellGone() {
-      const { eventTask, worksModel } = this.widget
-      const news = { eventTask, materialId: worksModel.materialId, worksModel, isGone: true }
-      new EventsWorksUpdatedEventNotification(news).fireEvent()
     }
 
     private async _requestWorksStat() {

@@ -63,7 +63,6 @@ export class EventListPageState extends EventDataState<EventListPage> {
     vlAddEventBusListen(this, EventsWorksUpdatedEventNotification, 'WorksUpdate', news => {
       if (news.isLikesChanged && takeLikes(news.worksModel, this._globalRanks, this._schoolRanks))
         this.setState()
-      if (news.isGone) this.outdate()
       // It may have taken the place of one in the rankings.
       if (news.isSubmitted && news.eventTask.id === this._detailEventTask.id) void this.load()
     })

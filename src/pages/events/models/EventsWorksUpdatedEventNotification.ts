@@ -10,33 +10,22 @@ interface WorksNews {
   isSubmitted?: boolean
   /** The pupil likes it, or no longer. */
   isLikesChanged?: boolean
-  /** The server has no such entry any more. */
-  isGone?: boolean
 }
 
-/** An entry of an event is new or gone, or has more or fewer likes. */
+/** An entry of an event is new, or has more or fewer likes. */
 export class EventsWorksUpdatedEventNotification extends EventNotification {
   readonly eventTask: EventsTaskModel
   readonly materialId: string | null
   readonly worksModel: EventsWorksModel
   readonly isSubmitted: boolean
   readonly isLikesChanged: boolean
-  readonly isGone: boolean
 
-  constructor({
-    eventTask,
-    materialId,
-    worksModel,
-    isSubmitted = false,
-    isLikesChanged = false,
-    isGone = false,
-  }: WorksNews) {
+  constructor({ eventTask, materialId, worksModel, isSubmitted = false, isLikesChanged = false }: WorksNews) {
     super('Events.WorksUpdated')
     this.eventTask = eventTask
     this.materialId = materialId
     this.worksModel = worksModel
     this.isSubmitted = isSubmitted
     this.isLikesChanged = isLikesChanged
-    this.isGone = isGone
   }
 }

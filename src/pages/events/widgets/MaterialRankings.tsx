@@ -63,7 +63,6 @@ export class MaterialRankingsState extends AppWidgetStateNetRequest<MaterialRank
     vlAddEventBusListen(this, EventNotification, 'WorksUpdate', news => {
       if (news instanceof EventsWorksUpdatedEventNotification) {
         if (takeLikes(news.worksModel, this._greatWorks, this._latestWorks)) this.setState()
-        if (news.isGone) this.outdate()
         if (news.isSubmitted && news.materialId === this.widget.materialId) this.loadAgain()
         return
       }
