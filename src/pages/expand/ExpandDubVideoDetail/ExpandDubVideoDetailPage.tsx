@@ -82,7 +82,7 @@ export class ExpandDubVideoDetailPageState extends DubMaterialState<ExpandDubVid
     vlAddEventBusListen(this, EventNotification, 'DubVideo.WorksUpdate', event => {
       if (event instanceof ExpandDubWorksUpdatedEventNotification) this.takeLikes(event.worksModel)
       else if (event.name === 'DubVideo.PublishedWorks' && asMap(event.data)?.materialId === materialId) {
-        void this._loadDatasOfRankingList()
+        this.loadAgain()
       }
     })
   }
@@ -93,24 +93,32 @@ export class ExpandDubVideoDetailPageState extends DubMaterialState<ExpandDubVid
     controller.refreshCompleted()
   }
 
+  /** Works come and go. */
+  protected override loadAgain(): void {
+    void this._loadDatasOfRankingList({ isOld: true })
+  }
+
   /** One that was empty may have got its first work by now. */
-  private async _loadDatasOfRankingList() {
-    if (!this._rankingList?.length) {
-      this._rankingList = await this._requestRankingList(this._videoMaterialDetail.materialId)
+  private async _loadDatasOfRankingList({ isOld = false } = {}) {
+    if (isOld || !this._rankingList?.length) {
+      const works = await this._requestRankingList(this._videoMaterialDetail.materialId)
+      this._rankingList = works ?? this._rankingList ?? []
     }
     this.setState()
   }
 
-  private async _requestRankingList(materialId: string): Promise<ExpandDubWorksModel[]> {
+  /** Null when it cannot be had. */
+  private async _requestRankingList(materialId: string): Promise<ExpandDubWorksModel[] | null> {
     const path = '/apiv2/student/dubWorks/getRankingList'
     const data = { materialId, sortColumn: 'score' }
     try {
-      const reply = await this.postTask(new VLDioRequestTask({ path, data }))
-      if (!reply.isSuccess || !Array.isArray(reply.data)) return []
+      const task = new VLDioRequestTask({ path, data, showLoading: !this._rankingList })
+      const reply = await this.postTask(task)
+      if (!reply.isSuccess || !Array.isArray(reply.data)) return null
       return reply.data.flatMap(each => ExpandDubWorksModel.fromJson(each) ?? [])
     } catch (error) {
       this.tellFailure(error)
-      return []
+      return null
     }
   }
 
