@@ -33,7 +33,7 @@ class MyCourseListPageState extends PagedListState<MyCourseListPage, CourseOverv
 
   override initState(): void {
     super.initState()
-    vlAddEventBusListen(this, FinishCourseTask, 'finish', () => this.outdate())
+    vlAddEventBusListen(this, FinishCourseTask, 'finish', () => this.loadAgain())
   }
 
   protected override get pageSize() {

@@ -77,8 +77,10 @@ beforeEach(() => {
 
 const handIn = (document: JsonMap) => saved.push({ info: JSON.stringify(document), score: 2, totalScore: 4 })
 
-function open({ answerPublic = true, canRedo = true, isFinished = saved.length > 0, answerTimes = 1 } = {}) {
-  const homeworkItem = new TaskBadDetailsData({ id: 'i1', answerTimes, flag: 13, name: '小测' })
+function open({ answerPublic = true, isFinished = saved.length > 0, answerTimes = 1 } = {}) {
+  const status = isFinished ? '1' : '0'
+  const homeworkItem = new TaskBadDetailsData({ id: 'i1', status, answerTimes, flag: 13, name: '小测' })
+  const { canRedo } = homeworkItem
   const finishAction = isFinished ? 'complete' : 'next'
   const screen = showScreen(new WritePage({ homeworkItem, answerPublic, canRedo, finishAction }))
   const input = () => screen.view.querySelector('input')
@@ -369,7 +371,7 @@ test('homework that was sent back does not show its earlier answer when it could
 
 test('a paper that was sent back while the pupil was away is to be done when they come back, without a sign of loading', async () => {
   handIn(answers('boat', 99))
-  const screen = open({ answerTimes: 2, canRedo: false })
+  const screen = open({ answerTimes: 2 })
   await expect.poll(screen.buttons).toBe('重新作答 查看报告')
   const { backend } = host
   host.backend = (path, body) => {

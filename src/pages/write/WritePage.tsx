@@ -21,8 +21,8 @@ export class WritePage extends AppWidget implements PaperSource {
   readonly homeworkItem: TaskBadDetailsData | null
   readonly courseTask: CourseTaskDetailsItem | null
   readonly answerPublic: boolean
-  canRedo: boolean
-  finishAction: FinishAction
+  readonly canRedo: boolean
+  readonly finishAction: FinishAction
 
   constructor(fields: WritePageFields) {
     super()

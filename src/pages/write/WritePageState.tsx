@@ -65,7 +65,7 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
   override initState(): void {
     super.initState()
     this.item = this.widget.homeworkItem ?? this.widget.courseTask
-    this.isAnswered = this.widget.finishAction === 'complete'
+    this.isAnswered = this.isDone
     const subscription = EnentBusUtils.eventBus.on().subscribe(event => {
       if (finishEvents.some(type => event instanceof type)) void this._onFinished()
     })
@@ -112,7 +112,6 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
       if (await this.isFinished()) await this._getAnswerScore()
       else {
         this.isAnswered = false
-        this.widget.finishAction = 'next'
         this.takeAnswer(null, null)
         await this._getCache()
       }
@@ -224,15 +223,22 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
   }
 
   private follow(item: TaskBadDetailsData | CourseTaskDetailsItem | null) {
-    if (!item) return
-    this.item = withReceipt(item)
-    this.widget.canRedo = this.item.canRedo
+    this.item = item && withReceipt(item)
+  }
+
+  private get canRedo(): boolean {
+    return (this.item ?? this.widget).canRedo
+  }
+
+  /** Whether it has been answered before. */
+  private get isDone(): boolean {
+    return this.item?.finished ?? this.widget.finishAction === 'complete'
   }
 
   private _toPractice({ redo = false }: { redo?: boolean } = {}): void {
     const { _writeDetailModel: paper, progress } = this
     if (!paper) return
-    if (!this.widget.canRedo) {
+    if (!this.canRedo) {
       this.toast(noRedo)
       return
     }
@@ -253,12 +259,12 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
 
   /** Of a paper that was handed in before, the server may have no answer to show yet. */
   private readonly begin = () => {
-    if (this.hasCache || this.widget.finishAction === 'next') this._toPractice()
+    if (this.hasCache || !this.isDone) this._toPractice()
     else this.again()
   }
 
   private readonly again = () => {
-    if (!this.widget.canRedo) this.toast(noRedo)
+    if (!this.canRedo) this.toast(noRedo)
     else if (this.hasCache) this._toPractice()
     else this.warnAndPractice()
   }
@@ -272,7 +278,7 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
     const title = homeworkItem?.name ?? this._writeDetailModel?.shortName ?? ''
     const report = writeReport(this.widget, title, {
       onTapRedo: context => {
-        if (!this.widget.canRedo) this.toast(noRedo)
+        if (!this.canRedo) this.toast(noRedo)
         else if (this.hasCache) this.warnAndPractice({ redo: true }, context)
         else this._toPractice({ redo: true })
       },
@@ -308,13 +314,13 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
   }
 
   override widgetOfContent(): ReactNode {
-    const { answerPublic, finishAction } = this.widget
+    const { answerPublic } = this.widget
     return (
       <WritePageContent
         title={this._writeDetailModel?.shortName ?? ''}
         rows={this.rows}
         submittedAnswer={this.submittedAnswer}
-        showsScores={answerPublic || !(finishAction === 'complete' || this.submittedAnswer)}
+        showsScores={answerPublic || !(this.isDone || this.submittedAnswer)}
       />
     )
   }
@@ -329,7 +335,7 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
       <WritePageButtons
         isSubmitted={this.submittedAnswer !== null}
         hasCache={this.hasCache}
-        canRedo={this.widget.canRedo}
+        canRedo={this.canRedo}
         onPractice={this.begin}
         onStartOver={() => this.warnAndPractice({ redo: true })}
         onAgain={this.again}

@@ -95,7 +95,8 @@ export abstract class PhoneticPagesState extends PagedRunState<PhoneticPracticeP
       if (!paper) throw new TypeError('音标练习数据格式错误')
       this.paper = paper
       await this.openPaper()
-      if (!this.mounted) return
+      // What is to be done anew has been loaded once more, or could not be.
+      if (!this.mounted || this.loadDataStatus !== 'loading') return
       this.setState(() => {
         this.loadDataStatus = 'success'
       })
