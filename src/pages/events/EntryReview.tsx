@@ -120,7 +120,6 @@ export function EntryReview<T extends Constructor<SubmissionState>>(Base: T) {
         this.bucketOfDocument(),
       )
       if (!infoUrl || !this.mounted) return null
-      this.removeOverlayEntry()
       const { eventTask, materialId, duration } = this.made
       const maker = makerOf(pupil)
       const data = {
@@ -141,7 +140,7 @@ export function EntryReview<T extends Constructor<SubmissionState>>(Base: T) {
       }
       await this.noteSent(infoUrl)
       const path = '/apiv2/student/activityWorks/save'
-      const reply = await this.postTask(new VLDioRequestTask({ path, data }))
+      const reply = await this.postTask(new VLDioRequestTask({ path, data, showLoading: false }))
       const id = typeof reply.data === 'string' ? reply.data : null
       const work = id ? new EventsWorksModel(id) : EventsWorksModel.fromJson(reply.data)
       if (reply.isSuccess && work) return this._accept(work, JSON.stringify(data) + text)

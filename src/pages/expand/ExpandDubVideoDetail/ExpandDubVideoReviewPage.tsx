@@ -213,9 +213,8 @@ class _ExpandDubVideoReviewPageState extends DubReviewState<ExpandDubVideoReview
   /** Null when the server refuses the dub. Without an answer it stays open whether the server has it. */
   private async send(path: string, data: { infoUrl: string; dubWorksInfoUrl?: string | null }) {
     const { draft } = this.widget.options
-    this.removeOverlayEntry()
     await draft.markSent(data.infoUrl, data.dubWorksInfoUrl)
-    const reply = await this.postTask(new VLDioRequestTask({ path, data }))
+    const reply = await this.postTask(new VLDioRequestTask({ path, data, showLoading: false }))
     if (reply.isSuccess) return reply
     draft.forgetSent()
     this.refuse('提交作答数据异常')

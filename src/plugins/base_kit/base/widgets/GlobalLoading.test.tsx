@@ -47,5 +47,9 @@ test('the loading layer takes taps at once, but is only drawn for what takes lon
   const releaseLate = GlobalLoading.show()
   await expect.poll(layer).toBeTruthy()
   releaseLate()
+  // The next request follows at once.
+  const releaseNext = GlobalLoading.show()
+  expect(layer()).toBeTruthy()
+  releaseNext()
   await expect.poll(layer).toBeNull()
 })

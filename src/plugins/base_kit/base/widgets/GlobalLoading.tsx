@@ -31,48 +31,66 @@ export const GlobalLoading = {
 
 /** In ms. What takes no longer does not make the screen flash, and costs nothing to draw. */
 const quietTime = 200
+/** In ms. Requests that follow one another as quickly have one layer, which does not blink between them. */
+const pauseTime = 100
 
 /** Stands once, inside the context of the navigator. */
 export function GlobalLoadingView() {
   const { navigator } = useBuildContext()
   useLayoutEffect(() => {
-    const { overlay } = navigator
-    let hide = () => {}
+    const layer = layerOn(navigator.overlay)
     let page = navigator.currentPage
     // What one screen waits for holds nobody up on another.
     const stop = navigator.subscribe(() => {
       if (navigator.currentPage === page) return
       page = navigator.currentPage
       GlobalLoading.dismiss()
+      layer.remove()
     })
-    const subscription = showing.subscribe(id => {
-      hide()
-      hide = id === 0 ? () => {} : showLate(overlay)
-    })
+    const subscription = showing.subscribe(id => (id === 0 ? layer.end() : layer.begin()))
     return () => {
       stop()
       subscription.unsubscribe()
-      hide()
+      layer.remove()
     }
   }, [navigator])
   return null
 }
 
 /** Takes the taps from the start, and the whole screen once it is drawn. */
-function showLate(overlay: Overlay): () => void {
-  const release = holdTaps()
+function layerOn(overlay: Overlay) {
   const entry = new OverlayEntry(() => (
     <div className={styles.late}>
       <LoadingView />
     </div>
   ))
-  const timer = setTimeout(() => {
+  let isDrawn = false
+  let release = () => {}
+  let timer: ReturnType<typeof setTimeout> | undefined
+  const remove = () => {
+    clearTimeout(timer)
+    release()
+    if (isDrawn) entry.remove()
+    isDrawn = false
+  }
+  const draw = () => {
+    isDrawn = true
     overlay.insert(entry)
     release()
-  }, quietTime)
-  return () => {
-    clearTimeout(timer)
-    entry.remove()
-    release()
+  }
+  return {
+    remove,
+    begin() {
+      clearTimeout(timer)
+      if (isDrawn) return
+      release()
+      release = holdTaps()
+      timer = setTimeout(draw, quietTime)
+    },
+    end() {
+      if (!isDrawn) return remove()
+      clearTimeout(timer)
+      timer = setTimeout(remove, pauseTime)
+    },
   }
 }
