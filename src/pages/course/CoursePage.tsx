@@ -179,6 +179,7 @@ class _CourseState extends PagedState<CoursePage, CourseOverviewModel> {
       await this._mine.refresh()
       this._showMyCourses(this._mine.rows.length > 0 ? 'success' : 'empty')
     } catch (error) {
+      this.isOutdated = true
       if (!isQuiet) this.tellFailure(error, '我的课程加载失败，请稍后重试')
       if (this._myStatus === 'loading') this._showMyCourses('failure')
     }

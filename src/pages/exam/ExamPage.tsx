@@ -75,9 +75,9 @@ class ExamPageState extends VLRefresher(AppWidgetStateNetRequest)<ExamPage> {
     void this.getWordUnit()
   }
 
-  protected override loadAgain(): void {
+  protected override async loadAgain(): Promise<void> {
     void this._getMyTeaching()
-    void this._modules.load()
+    if (await this._modules.load()) this.isOutdated = true
   }
 
   override userDataChangedHandle(user: UserData | null): boolean {

@@ -81,8 +81,9 @@ export class ExpandPageState extends VLRefresher(AppWidgetStateNetRequest)<Expan
     return JSON.stringify(UserData.paramKeys(UserData.loggedUserData))
   }
 
-  protected override loadAgain(): void {
-    void this._load()
+  protected override async loadAgain(): Promise<void> {
+    const failures = await this._load()
+    if (failures.some(Boolean)) this.isOutdated = true
   }
 
   override userDataChangedHandle(): boolean {
@@ -109,9 +110,9 @@ export class ExpandPageState extends VLRefresher(AppWidgetStateNetRequest)<Expan
     void this._load().then(() => controller.refreshCompleted())
   }
 
-  /** The modules are those of a pupil. */
-  private async _load() {
-    await Promise.all([UserData.loggedUserData && this._dubPart.load(), this._readingPart.load()])
+  /** The modules are those of a pupil. Gives the error of each part that has failed. */
+  private _load(): Promise<unknown[]> {
+    return Promise.all([UserData.loggedUserData && this._dubPart.load(), this._readingPart.load()])
   }
 
   private async _ask(path: string, data: JsonMap, showLoading: boolean): Promise<unknown> {

@@ -53,6 +53,7 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
   private submittedAnswer: SubmittedAnswerBase | null = null
   /** Unfinished answers wait on the phone. */
   private hasCache = false
+  /** The server may have an answer to show: the paper was done before, or some exercise since. */
   private isAnswered = false
   private answerLoads = 0
   /** As the pupil knows it. */

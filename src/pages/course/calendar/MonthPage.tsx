@@ -124,6 +124,7 @@ class MonthPageState extends AppWidgetStateNetRequest<MonthPage> {
       })
     } catch (error) {
       if (count !== this._loadCount) return
+      this.isOutdated = true
       this._errorMessage = UserData.loggedUserData?.id ? '加载失败，请重试' : '用户信息缺失'
       if (this.loadDataStatus !== 'success') this.showLoadFailure(error, { hasContent: false })
     }
