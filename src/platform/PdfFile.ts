@@ -16,8 +16,13 @@ const mostPixels = 8_000_000
 const resources = new URL(import.meta.env.DEV ? '/node_modules/pdfjs-dist/' : './pdf/', import.meta.url)
 const folder = (name: string) => new URL(`${name}/`, resources).href
 
+const newCanvas = () => document.createElement('canvas')
+
 /** An open PDF file, whose pages are drawn as pictures. The code for it comes with the first one. */
 export class PdfFile {
+  /** One for all pages: the memory of a new one takes longer to fill than any part of a page to draw. */
+  private readonly canvas = newCanvas()
+
   private constructor(
     private readonly document: PDFDocumentProxy,
     private readonly end: () => void,
@@ -71,13 +76,14 @@ export class PdfFile {
   async drawPage(number: number, { scale = 1.5, width, signal }: PictureOptions = {}): Promise<Blob> {
     signal?.throwIfAborted()
     const page = await this.document.getPage(number)
-    const canvas = document.createElement('canvas')
+    const { canvas } = this
     try {
       signal?.throwIfAborted()
       const own = page.getViewport({ scale: 1 })
       const wanted = width ? width / own.width : scale
       const most = Math.sqrt(mostPixels / (own.width * own.height))
       const viewport = page.getViewport({ scale: Math.min(wanted, most) })
+      // Also takes away what a page has left that was given up halfway.
       canvas.width = Math.round(viewport.width)
       canvas.height = Math.round(viewport.height)
       const drawing = page.render({ canvas, viewport })
@@ -88,14 +94,14 @@ export class PdfFile {
       if (!picture) throw new Error(`No memory for page ${number}`)
       return picture
     } finally {
-      // Some web views keep the memory of a canvas until it is this small.
-      canvas.width = 0
-      canvas.height = 0
       page.cleanup()
     }
   }
 
   close(): void {
+    // Some web views keep the memory of a canvas until it is this small.
+    this.canvas.width = 0
+    this.canvas.height = 0
     this.end()
   }
 }
