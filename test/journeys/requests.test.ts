@@ -85,7 +85,7 @@ test('a server that keeps silent is given up after ten seconds', async () => {
   expect(await phone.screen.getByRole('progressbar').count()).toBe(1)
   await phone.page.clock.fastForward(6_000)
   await phone.top.getByText('load: TransportError [receiveTimeout]').waitFor()
-  expect(await phone.screen.getByRole('progressbar').count()).toBe(0)
+  await expect.poll(() => phone.screen.getByRole('progressbar').count()).toBe(0)
   await phone.close()
 })
 
@@ -112,7 +112,7 @@ test('a closed screen cancels its requests, a covered one does not', async () =>
   await phone.back()
   await phone.toasted('load: TransportError [cancel]')
   await phone.top.getByText('catch: 11').waitFor()
-  expect(await phone.screen.getByRole('progressbar').count()).toBe(0)
+  await expect.poll(() => phone.screen.getByRole('progressbar').count()).toBe(0)
   await phone.close()
 })
 
