@@ -12,6 +12,9 @@ interface PictureOptions {
 /** Web views of cheap phones give no canvas, or an empty one, beyond some size. */
 const mostPixels = 8_000_000
 
+/** A larger picture inside a page is left out, since it could take all memory. A scan in print quality has up to 70 million. */
+const mostPixelsOfPicture = 100_000_000
+
 /** Fonts, character tables and decoders, of which a file fetches what it needs. The build lays them beside the code. */
 const resources = new URL(import.meta.env.DEV ? '/node_modules/pdfjs-dist/' : './pdf/', import.meta.url)
 const folder = (name: string) => new URL(`${name}/`, resources).href
@@ -53,6 +56,7 @@ export class PdfFile {
       task = getDocument({
         data,
         worker,
+        maxImageSize: mostPixelsOfPicture,
         cMapUrl: folder('cmaps'),
         standardFontDataUrl: folder('standard_fonts'),
         wasmUrl: folder('wasm'),
