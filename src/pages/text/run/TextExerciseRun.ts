@@ -190,6 +190,7 @@ export function TextExerciseRun<
       return this.sendOnce(sent, widget.known, async () => {
         const infoUrl = await this.uploadAnswers(toJsonText(this.documentOf(given)))
         if (infoUrl === null) return false
+        this.noteMistakes()
         return this.postAnswers(this.requestOf({ score, wasteTime: this._wasteTime, infoUrl }))
       })
     }
@@ -197,6 +198,10 @@ export function TextExerciseRun<
     protected override onHandedIn(): void {
       const used = new Set([...this.givenAnswers.values()].map(({ audioUrl }) => audioUrl))
       this.clearUploads(url => used.has(url))
+    }
+
+    /** Before the answers are sent: their receipt may be lost. */
+    private noteMistakes() {
       const { isHomework, answerId: itemId, courseTask, category, redo } = this.widget
       if (!isHomework) return
       const appCourseId = courseTask?.appCourseId ?? null

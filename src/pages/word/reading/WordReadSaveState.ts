@@ -124,6 +124,8 @@ export abstract class WordReadSaveState<W extends WordReadPage = WordReadPage> e
     else VLLog.i('word-read', `score=${score}, words=${info}`)
     const infoUrl = await this.uploadAnswers(info)
     if (infoUrl === null) return null
+    // Its receipt may be lost.
+    void reportReadings(widget, [...answers.values()])
     return widget.homeworkType === HomeworkType.word
       ? wordHomeworkRequest(widget, { type, score, wasteTime }, { info, infoURL: infoUrl })
       : wordGroupRequest(widget, { type, score, wasteTime }, { infoUrl })
@@ -132,7 +134,6 @@ export abstract class WordReadSaveState<W extends WordReadPage = WordReadPage> e
   protected override onHandedIn(): void {
     if (!this.keepsAnswers) return
     const given = [...this.answersOfHomework.values()]
-    if (this.isHomework) void reportReadings(this.widget, given)
     void this.widget.ossURLsItemReport(url => given.some(({ audioUrl }) => audioUrl === url))
   }
 }
