@@ -51,6 +51,12 @@ class _InformationNoticePageState extends PagedListState<InformationNoticePage, 
     this._openedExam.listen(this)
   }
 
+  /** New messages would move the one that the pupil is about to delete. */
+  protected override loadAgain(): void {
+    this.isOutdated = this.list.rows.some(({ showDelete }) => showDelete)
+    if (!this.isOutdated) super.loadAgain()
+  }
+
   protected async fetchPage(page: number): Promise<readonly (NoticeDetails | null)[]> {
     const data = { userId: this.owner ?? '', pageSize: 10, page }
     const task = new VLDioRequestTask({ path: `${service}/findList`, data, showLoading: false })
@@ -72,6 +78,7 @@ class _InformationNoticePageState extends PagedListState<InformationNoticePage, 
   async noticeBatchDelete(notice: NoticeDetails): Promise<void> {
     if (!(await this._change('batchDelete', notice))) return
     this.takeOut(notice)
+    this.loadOutdated()
     this.toast('删除消息成功')
   }
 
@@ -184,10 +191,12 @@ class _InformationNoticePageState extends PagedListState<InformationNoticePage, 
   }
 
   protected card(notice: NoticeDetails) {
-    const toggle = () =>
+    const toggle = () => {
       this.setState(() => {
         notice.showDelete = !notice.showDelete
       })
+      this.loadOutdated()
+    }
     return (
       <InformationNoticeItem
         notice={notice}
