@@ -101,7 +101,8 @@ export class EventListPageState extends EventDataState<EventListPage> {
     openWork(this.context, this.widget.moduleKey, this._detailEventTask, work)
 
   private readonly _join = () => {
-    if (this._detailEventTask.refusesEntry()) return
+    // It may have ended meanwhile.
+    if (this._detailEventTask.refusesEntry()) return this.setState()
     void new EntryMaterialPage(this.widget.moduleKey, this._detailEventTask).beingPush(this.context)
   }
 
