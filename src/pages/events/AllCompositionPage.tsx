@@ -43,7 +43,7 @@ class _AllCompositionPageState extends PagedState<AllCompositionPage, EventsWork
     vlAddEventBusListen(this, EventsWorksUpdatedEventNotification, 'WorksUpdate', news => {
       if (news.isLikesChanged && takeLikes(news.worksModel, this.list.rows)) this.setState()
       // It may have taken the place of one in the list.
-      if (news.isSubmitted && news.eventTask.id === this.widget.eventTask.id) this.refreshAgain()
+      if (news.isSubmitted && news.eventTask.id === this.widget.eventTask.id) this.outdate()
     })
   }
 

@@ -219,20 +219,15 @@ export function EntryReview<T extends Constructor<SubmissionState>>(Base: T) {
 
     /** What was sent without an answer may be published already, which the pupil then sees. */
     private async _leave(leave: () => void) {
-      let isKnown = false
-      const search = this._findSent().then(work => {
-        isKnown = true
-        return work
-      })
       this._isLeaving = true
+      const search = this._findSent().then(work => work ?? 'none')
       const sent = await loadCode(() => inTime(search, patience).catch(() => null))
       this._isLeaving = false
-      if (sent) {
-        this._accept(sent, '')
-        await this._showWork(sent)
+      if (sent instanceof EventsWorksModel) {
+        await this._showWork(this._accept(sent, ''))
         return
       }
-      if (!isKnown) this.toast('网络不太好，作品可能已经发布，请稍后在“全部作品”里看看哦~')
+      if (!sent) this.toast('网络不太好，作品可能已经发布，请稍后在“全部作品”里看看哦~')
       leave()
     }
 

@@ -38,14 +38,10 @@ export interface EntryWords {
 export function EntryWork<T extends Constructor<WholeLoadState<EntryPage>>>(Base: T) {
   abstract class WithEntry extends Base {
     private _loadedWork: EventsWorksModel | null = null
-    /** Until then it is open whose entry it is, and what the pupil can do here. */
-    private _isLoaded = false
     /** Null for an entry without a place. */
     private _currentRank: number | null = null
     /** What the pupil has entered with the same material. */
     private _userActivityWorksId: string | null = null
-    /** What shows when the pupil comes back from entering something: the same entry, or what has taken its place. */
-    private _successor: EventsWorksModel | null = null
     private _userWorksList: readonly EventsWorksModel[] = []
     private _showLikeAnimation = false
 
@@ -79,26 +75,20 @@ export function EntryWork<T extends Constructor<WholeLoadState<EntryPage>>>(Base
       })
     }
 
-    /** The pupil has entered something, perhaps with the same material. */
+    /** The pupil has entered something, perhaps with the same material. Then it takes the place of what shows here. */
     private _takeEntry({ eventTask, materialId, worksModel }: EventsWorksUpdatedEventNotification) {
       if (eventTask.id !== this.widget.eventTask.id) return
-      const shown = this._worksDetailModel
-      const isSame = materialId === (this.materialId ?? shown.materialId)
-      if (this._isMyWorks) this._successor = isSame ? worksModel : (this._successor ?? shown)
-      else if (isSame) this._userActivityWorksId = worksModel.id
+      const isOwn = this._isMyWorks
+      // The row of the pupil's entries, too, may lead to one that is no more.
+      this.isOutdated ||= isOwn
+      if (materialId !== (this.materialId ?? this._worksDetailModel.materialId)) return
+      if (isOwn) this._loadedWork = worksModel
+      this._userActivityWorksId = worksModel.id
     }
 
-    /** The row of the pupil's entries, too, may lead to one that is no more. */
     override didAppear(isPush: boolean): void {
+      if (this.isOutdated) this.refreshController.requestRefresh()
       super.didAppear(isPush)
-      const { _successor: successor } = this
-      if (!successor) return
-      this.setState(() => {
-        this._loadedWork = successor
-        this._userActivityWorksId = successor.id
-        this._successor = null
-      })
-      this.refreshController.requestRefresh()
     }
 
     private _takeLikes(work: EventsWorksModel) {
@@ -119,7 +109,7 @@ export function EntryWork<T extends Constructor<WholeLoadState<EntryPage>>>(Base
         this._requestUserWorksList(),
       ])
       this.setState(() => {
-        this._isLoaded = true
+        this.loadDataStatus = 'success'
       })
     }
 
@@ -220,7 +210,9 @@ export function EntryWork<T extends Constructor<WholeLoadState<EntryPage>>>(Base
     }
 
     private _details(): ReactNode {
-      const { words, _isLoaded: isLoaded, _isMyWorks: isOwn, _worksDetailModel: shown } = this
+      const { words, _isMyWorks: isOwn, _worksDetailModel: shown } = this
+      // Until then it is open whose entry it is, and what the pupil can do here.
+      const isLoaded = this.loadDataStatus === 'success'
       const time = DateUtil.transformDateString(shown.publishAt, { transformDateFormat: 'yyyy.MM.dd HH:mm' })
       const open = (work: EventsWorksModel) => {
         if (work.id !== shown.id) void this.pageOf(work).beingPush(this.context)

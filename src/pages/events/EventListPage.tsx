@@ -64,7 +64,7 @@ export class EventListPageState extends EventDataState<EventListPage> {
       if (news.isLikesChanged && takeLikes(news.worksModel, this._globalRanks, this._schoolRanks))
         this.setState()
       // It may have taken the place of one in the rankings.
-      if (news.isSubmitted && news.eventTask.id === this._detailEventTask.id) void this.load()
+      if (news.isSubmitted && news.eventTask.id === this._detailEventTask.id) this.outdate()
     })
   }
 

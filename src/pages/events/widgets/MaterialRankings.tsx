@@ -11,7 +11,7 @@ import { EventsWorksModel } from '@/pages/events/models/EventsWorksModel.ts'
 import { EventsWorksUpdatedEventNotification } from '@/pages/events/models/EventsWorksUpdatedEventNotification.ts'
 import { openWork } from '@/pages/events/openWork.ts'
 import { takeLikes } from '@/pages/events/takeLikes.ts'
-import { asMap, type JsonMap } from '@/platform/json.ts'
+import { asMap } from '@/platform/json.ts'
 import { readList } from '@/plugins/base_kit/base/utils/readEntries.ts'
 import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
@@ -49,83 +49,68 @@ const medals = [
 
 const newestCount = 10
 
+/** By the places of their tabs. */
+const lists = ['great', 'latest'] as const
+type List = (typeof lists)[number]
+
 export class MaterialRankingsState extends AppWidgetStateNetRequest<MaterialRankings> {
   private readonly _tabController = new TabController(2)
-  /** Null until the server was asked, as the other one. Once it has entries it stays. */
-  private _greatWorks: EventsWorksModel[] | null = null
-  /** Unless time has passed, or the pupil has entered something: then one of them may be no more. */
-  private _isGreatOutdated = false
-  private _latestWorks: EventsWorksModel[] | null = null
-  private _isGreatSelected = true
+  /** Null until the server was asked. */
+  private readonly _works: Record<List, EventsWorksModel[] | null> = { great: null, latest: null }
+  private _selected: List = 'great'
 
   override initState(): void {
     super.initState()
     vlAddEventBusListen(this, EventNotification, 'WorksUpdate', news => {
       if (news instanceof EventsWorksUpdatedEventNotification) {
-        if (takeLikes(news.worksModel, this._greatWorks, this._latestWorks)) this.setState()
-        if (news.isSubmitted && news.materialId === this.widget.materialId) this.loadAgain()
+        if (takeLikes(news.worksModel, this._works.great, this._works.latest)) this.setState()
+        if (news.isSubmitted && news.materialId === this.widget.materialId) this.outdate()
         return
       }
       const isOfMaterial = asMap(news.data)?.materialId === this.widget.materialId
-      if (news.name === 'DubVideo.PublishedWorks' && isOfMaterial) void this._loadGreatWorks()
+      if (news.name === 'DubVideo.PublishedWorks' && isOfMaterial && !this._works.great?.length)
+        void this._load('great')
     })
   }
 
   protected override loadAgain(): void {
-    this._isGreatOutdated = true
-    void this._loadDatasOfRankingList()
+    for (const list of lists) if (this._works[list]) void this._load(list)
   }
 
-  /** Null as long as the list that is shown has not come. */
-  private get _works(): readonly EventsWorksModel[] | null {
-    return this._isGreatSelected ? this._greatWorks : this._latestWorks
-  }
-
-  /** Loads the list that is shown. */
+  /** Loads the list that is shown. Great works stay once there are any, until they are outdated. */
   async _loadDatasOfRankingList(): Promise<void> {
-    await (this._isGreatSelected ? this._loadGreatWorks() : this._loadLatestWorks())
+    const { _selected: list } = this
+    if (list === 'latest' || !this._works.great?.length || this.isOutdated) await this._load(list)
   }
 
-  private async _loadGreatWorks() {
-    if (this._greatWorks?.length && !this._isGreatOutdated) return
-    const works = await this._request('getGreatWorksRankList')
-    this.setState(() => {
-      if (works) this._isGreatOutdated = false
-      this._greatWorks = works
-        ? readList(works, json => EventsWorksModel.fromJson(json))
-        : (this._greatWorks ?? [])
-    })
-  }
-
-  private async _loadLatestWorks() {
-    const reply = await this._request('getPublishRankingPage', { page: 1, pageSize: newestCount })
-    this.setState(() => {
-      this._latestWorks = reply
-        ? readList(asMap(reply)?.pageContents, json => EventsWorksModel.fromJson(json))
-        : (this._latestWorks ?? [])
-    })
-  }
-
-  /** Null for what could not be had. Whoever is at it hears so, and who comes back meets a new load. */
-  private async _request(name: string, page: JsonMap = {}): Promise<unknown> {
+  /** Whoever is at it hears of a failure, and who comes back meets a new load. */
+  private async _load(list: List) {
     const { materialId, eventTask } = this.widget
     const userId = UserData.loggedUserData?.id
+    const isGreat = list === 'great'
+    const page = isGreat ? {} : { page: 1, pageSize: newestCount }
     const data = { materialId, worksActivityId: eventTask.id, ...page, ...(userId ? { userId } : {}) }
-    const path = `/apiv2/student/activityWorks/${name}`
-    const task = new VLDioRequestTask({ path, data, showLoading: !this._works })
+    const path = `/apiv2/student/activityWorks/${isGreat ? 'getGreatWorksRankList' : 'getPublishRankingPage'}`
+    const task = new VLDioRequestTask({ path, data, showLoading: !this._works[list] })
+    let works: EventsWorksModel[] | null = null
     try {
-      return (await this.postTask(task, { returnSuccessOnly: true })).data
+      const reply = await this.postTask(task, { returnSuccessOnly: true })
+      const rows = isGreat ? reply.data : asMap(reply.data)?.pageContents
+      works = readList(rows, json => EventsWorksModel.fromJson(json))
     } catch (error) {
       this.tellFailure(error)
       this.isOutdated = true
-      return null
     }
+    this.setState(() => {
+      this._works[list] = works ?? this._works[list] ?? []
+    })
   }
 
   private readonly _select = (index: number) => {
-    if (this._isGreatSelected === (index === 0)) return
+    const list = lists[index] ?? 'great'
+    if (this._selected === list) return
     this.setState(() => {
-      this._isGreatSelected = index === 0
+      this._selected = list
     })
     void this._loadDatasOfRankingList()
   }
@@ -151,7 +136,7 @@ export class MaterialRankingsState extends AppWidgetStateNetRequest<MaterialRank
   }
 
   override widgetOfContent(): ReactNode {
-    const works = this._works
+    const works = this._works[this._selected]
     if (!works) return null
     if (works.length === 0) {
       return (
@@ -177,7 +162,7 @@ export class MaterialRankingsState extends AppWidgetStateNetRequest<MaterialRank
       hasLine: index > 0,
       onTap: () => openWork(this.context, moduleKey, eventTask, work),
     }
-    if (!this._isGreatSelected) {
+    if (this._selected === 'latest') {
       return (
         <EntryRow {...row}>
           <time className={styles.time}>
