@@ -93,12 +93,8 @@ export function EntryWork<T extends Constructor<WholeLoadState<EntryPage>>>(Base
 
     private _takeLikes(work: EventsWorksModel) {
       const shown = this._worksDetailModel
-      const isListed = takeLikes(work, this._userWorksList)
-      if (work.id === shown.id) {
-        const { totalLikes, likesFlag, likesUserList } = work
-        Object.assign(shown, { totalLikes, likesFlag, likesUserList })
-      }
-      if (isListed || work.id === shown.id) this.setState()
+      if (work.id === shown.id) shown.likesUserList = work.likesUserList
+      if (takeLikes(work, [shown], this._userWorksList)) this.setState()
     }
 
     protected async load(): Promise<void> {
