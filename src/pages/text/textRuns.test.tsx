@@ -38,7 +38,7 @@ beforeEach(() => {
 const kept = () =>
   TextAnswerCacheModel.fromJson({
     textParagraph: { p1: read(80), p2: read(91), p3: read(75.4), gone: read(0) },
-    textSentenceReading: { A: read(80.5), B: read(91), gone: read(10) },
+    textSentenceReading: { A: read(80.5, [{ char: 'kite', score: 40 }]), B: read(91), gone: read(10) },
     textSentenceRecite: { A: read(80.5), B: read(91) },
     textWordReading: [{ wordId: 'w1', wordName: 'kite', score: 73.4, audioUrl: null }],
     textSentenceReadingTime: 50,
@@ -138,6 +138,7 @@ test.each([
   const first = visit(60)
   await first.tap('取消')
   await first.closed
+  await expect.poll(() => host.store.get('WordErrorCache_7_i1')).toContain('kite')
   // The list of practices has been loaded anew.
   const earlier = await ask().catch(() => 60)
   expect(await visit(earlier).closed).toMatchObject({ refreshData: true })
