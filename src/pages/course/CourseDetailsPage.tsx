@@ -61,6 +61,12 @@ class _CourseDetailsPageState extends CourseTasksState<CourseDetailsPage> {
     void this._progress.load().then(() => this.setState())
   }
 
+  /** New lessons come while the course is open, too. */
+  protected override loadAgain(): void {
+    super.loadAgain()
+    void this._loadCourseDetail()
+  }
+
   override build(): ReactNode {
     const isLoaded = this.loadDataStatus === 'success'
     const retry = () => {
@@ -140,7 +146,9 @@ class _CourseDetailsPageState extends CourseTasksState<CourseDetailsPage> {
       })
       preloadLessons(this._sortedLessons[0])
     } catch (error) {
-      this.showLoadFailure(error, { hasContent: false })
+      // The tasks, which load with it, tell of a failure.
+      if (this._courseDetail) this.isOutdated = true
+      else this.showLoadFailure(error, { hasContent: false })
     }
   }
 }

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
+import { comeBackToApp } from '@/common/base/fixtures/comeBackToApp.ts'
 import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { PupilRoutes } from '@/common/base/PupilRoutes.ts'
@@ -67,9 +68,13 @@ test('an order is made once, though its answer is lost or its sheet is closed', 
     await tap('确定')
     await shows('家长管控')
   }
-  answers[detail] = () => ({ state: 11, data: { id: 'c1', registered: true } })
   await tap('关闭')
   await tap('  ¥99  立即报名')
+  await shows('虚拟课程一旦激活')
+  // A parent pays while the pupil is about to order again.
+  answers[detail] = () => ({ state: 11, data: { id: 'c1', registered: true } })
+  comeBackToApp()
+  await hides('虚拟课程一旦激活')
   await shows('我已报名')
   expect(host.bodiesOf(create)).toHaveLength(1)
 })

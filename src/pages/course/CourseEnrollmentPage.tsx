@@ -47,7 +47,6 @@ class _CourseEnrollmentPageState extends AppWidgetStateNetRequest<CourseEnrollme
   private _pupilId: string | null = null
   /** From the tap on the button until the pupil has an order or none. */
   private _isEnrolling = false
-  private _hasOrdered = false
   /** The preview of a lesson then becomes the whole one. */
   private readonly _enrolled = new Subject<void>()
   private _returns: Subscription | undefined
@@ -180,11 +179,9 @@ class _CourseEnrollmentPageState extends AppWidgetStateNetRequest<CourseEnrollme
     }
     if (!course || this._isEnrolling || this.isNotLoggedInAndShowMessage(this.context)) return
     this._isEnrolling = true
-    const isPaid = this._hasOrdered && (await this._isPaid())
-    const orderId = isPaid ? null : await this._order(course, pupil)
+    const orderId = await this._order(course, pupil)
     this._isEnrolling = false
     if (!orderId || !this.isOpen) return
-    this._hasOrdered = true
     OrderShareDialog.showOrderShareDialog(this.context, orderId, { router: 'course-order' })
   }
 
@@ -204,10 +201,21 @@ class _CourseEnrollmentPageState extends AppWidgetStateNetRequest<CourseEnrollme
   }
 
   private async _order(course: CourseDetailModel, pupil: UserData): Promise<string | null> {
+    const isPaid = this._isPaid()
     const schoolClass = await this._findClass(pupil)
     // Another pupil is in another class.
-    const isWanted = this.isOpen && pupil.id === this._pupilId
-    return isWanted ? this._showOrderConfirmation(course, schoolClass) : null
+    if (!this.isOpen || pupil.id !== this._pupilId || this._courseDetail?.registered) return null
+    return showModal<string>(this.context, close => (
+      <OrderConfirmation
+        course={course}
+        schoolClass={schoolClass}
+        enrolled={this._enrolled}
+        createOrder={async chosen =>
+          (await isPaid) ? null : this._createCourseOrder(chosen, course.sellPrice)
+        }
+        close={close}
+      />
+    ))
   }
 
   /** Without an answer the pupil says it themselves. */
@@ -221,17 +229,6 @@ class _CourseEnrollmentPageState extends AppWidgetStateNetRequest<CourseEnrollme
       this.tellFailure(error, '获取班级信息失败，请手动选择年级和班级')
       return unknownClass
     }
-  }
-
-  private _showOrderConfirmation(course: CourseDetailModel, schoolClass: SchoolClass) {
-    return showModal<string>(this.context, close => (
-      <OrderConfirmation
-        course={course}
-        schoolClass={schoolClass}
-        createOrder={chosen => this._createCourseOrder(chosen, course.sellPrice)}
-        close={close}
-      />
-    ))
   }
 
   /** Null when there is no order; the pupil has then been told so. */

@@ -1,4 +1,5 @@
 import { useLayoutEffect, useState } from 'react'
+import type { Observable } from 'rxjs'
 import { ImageUtils } from '@/plugins/base_ui/widgets/image/ImageUtils.tsx'
 import { SheetFrame } from '@/plugins/base_ui/widgets/SheetFrame.tsx'
 import { useBuildContext } from '@/toolkit/BuildContext.ts'
@@ -14,6 +15,8 @@ interface OrderConfirmationProps {
   course: CourseDetailModel
   /** What is known of the pupil's class. */
   schoolClass: SchoolClass
+  /** Tells when a parent has paid an earlier order: there is nothing more to buy then. */
+  enrolled: Observable<unknown>
   /** Gives the id of the order; null when there is none, of which the pupil then knows. */
   createOrder: (schoolClass: SchoolClass) => Promise<string | null>
   close: (orderId?: string) => void
@@ -26,12 +29,23 @@ const warnings = [
 ]
 
 /** What the pupil orders, and for which class. It stays until there is an answer to the order. */
-export function OrderConfirmation({ course, createOrder, close, ...given }: OrderConfirmationProps) {
+export function OrderConfirmation({
+  course,
+  enrolled,
+  createOrder,
+  close,
+  ...given
+}: OrderConfirmationProps) {
   const context = useBuildContext()
   const [schoolClass, setSchoolClass] = useState(given.schoolClass)
   const [isSubmitting, setIsSubmitting] = useState(false)
   const { route } = context
   useLayoutEffect(() => (isSubmitting ? route?.addGuard(() => false) : undefined), [isSubmitting, route])
+
+  useLayoutEffect(() => {
+    const payment = enrolled.subscribe(() => close())
+    return () => payment.unsubscribe()
+  }, [enrolled, close])
 
   const { gradeId, className, isKnown } = schoolClass
   const chooseGrade = async () => {
