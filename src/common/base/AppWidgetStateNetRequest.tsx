@@ -29,7 +29,7 @@ export abstract class AppWidgetStateNetRequest<
   loadDataStatus: AppLoadDataStatus = 'loading'
   private _route: Route | null = null
   /** What is shown is older than it should be, and loads again once the pupil comes back to it. */
-  protected isOutdated = false
+  isOutdated = false
 
   /** For content that can change while the pupil is elsewhere. It shows no sign of loading, and stays where it is. */
   protected loadAgain?(): void

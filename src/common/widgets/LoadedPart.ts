@@ -9,7 +9,10 @@ interface LoadOptions {
   fromError?: boolean
 }
 
-/** A part of a screen that loads by itself. Content that was there once stays when a later load fails. */
+/**
+ * A part of a screen that loads by itself. Content that was there once stays when a later load fails, and who comes back
+ * to the screen meets a new load.
+ */
 export class LoadedPart {
   state: ViewState = 'init'
   /** Of the view that stands in its place after a failure. */
@@ -18,7 +21,7 @@ export class LoadedPart {
   private shownLoad = 0
 
   constructor(
-    private readonly screen: BaseWidgetState,
+    private readonly screen: BaseWidgetState & { isOutdated?: boolean },
     /** Asks the server, and gives what takes the reply over. */
     private readonly request: (showLoading: boolean) => Promise<() => void>,
   ) {}
@@ -47,6 +50,7 @@ export class LoadedPart {
       screen.printLog(String(error))
       // A newer load decides what shows.
       if (load < this.lastLoad) return null
+      screen.isOutdated = true
       if (this.state !== 'content') this.state = 'error'
       const retry = () => void this.load({ fromError: true })
       if (fromError && screen.mounted) showReloadDialog(screen.context, retry)

@@ -75,9 +75,9 @@ class ExamPageState extends VLRefresher(AppWidgetStateNetRequest)<ExamPage> {
     void this.getWordUnit()
   }
 
-  protected override async loadAgain(): Promise<void> {
+  protected override loadAgain(): void {
     void this._getMyTeaching()
-    if (await this._modules.load()) this.isOutdated = true
+    void this._modules.load()
   }
 
   override userDataChangedHandle(user: UserData | null): boolean {

@@ -81,9 +81,8 @@ export class ExpandPageState extends VLRefresher(AppWidgetStateNetRequest)<Expan
     return JSON.stringify(UserData.paramKeys(UserData.loggedUserData))
   }
 
-  protected override async loadAgain(): Promise<void> {
-    const failures = await this._load()
-    if (failures.some(Boolean)) this.isOutdated = true
+  protected override loadAgain(): void {
+    void this._load()
   }
 
   override userDataChangedHandle(): boolean {
@@ -110,8 +109,8 @@ export class ExpandPageState extends VLRefresher(AppWidgetStateNetRequest)<Expan
     void this._load().then(() => controller.refreshCompleted())
   }
 
-  /** The modules are those of a pupil. Gives the error of each part that has failed. */
-  private _load(): Promise<unknown[]> {
+  /** The modules are those of a pupil. */
+  private _load(): Promise<unknown> {
     return Promise.all([UserData.loggedUserData && this._dubPart.load(), this._readingPart.load()])
   }
 

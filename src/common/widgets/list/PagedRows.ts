@@ -82,7 +82,7 @@ export class PagedRows<Row extends { readonly id: string | null }> {
   }
 
   private empty() {
-    this.isOutdated = false
+    this.isOutdated = this.mayFollow = false
     this.rows = []
     this.page = 0
   }
