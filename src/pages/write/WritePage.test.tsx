@@ -213,6 +213,7 @@ test('a finished paper can be left without a network, and is handed in once when
   await screen.hides('提交作答')
   await screen.tap('返回')
   await screen.shows('上传答案失败，请重试')
+  expect(host.toasts).toHaveLength(1)
   await screen.tap('取消')
   await screen.hides('A kite')
   expect(screen.buttons()).toBe('重新作答 继续答题')

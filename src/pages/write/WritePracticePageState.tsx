@@ -126,7 +126,8 @@ export class WritePracticePageState extends ExerciseRunState<WritePracticePage> 
       const known = knownAnswers(paper, source, task => this.postTask(task))
       return await this.sendOnce(answersIn(paper, document), known, () => this.sendDocument(document))
     } catch (error) {
-      this.tellFailure(error)
+      // Who only wanted to leave is asked.
+      if (!this.isAutomatic) this.tellFailure(error)
       throw error
     }
   }
