@@ -3,6 +3,7 @@ import { skip } from 'rxjs'
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateRouteAware } from '@/common/base/AppWidgetStateRouteAware.ts'
 import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
+import { recallReceipts } from '@/common/run/receipts.ts'
 import { VelmoState } from '@/plugins/base_kit/base/extension/VelmoState.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { AppLifecycle } from '@/toolkit/AppLifecycle.ts'
@@ -27,6 +28,7 @@ class _MyAppState extends AppWidgetStateRouteAware<MyApp> {
   override initState(): void {
     super.initState()
     VelmoState.setVertical(this).catch(() => {})
+    void recallReceipts()
     VLMethodChannel.shared.initVLMethodChannel(hostEvents(() => this.widget.navigator.canPop))
     // A parent may have paid for the study card meanwhile, and nobody tells.
     const returns = AppLifecycle.changes.pipe(skip(1)).subscribe(state => {

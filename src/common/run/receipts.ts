@@ -1,11 +1,28 @@
+import { asMap } from '@/platform/json.ts'
 import { UserData } from '@/publicModel/UserData.ts'
+import { queryJson, saveJson } from '../cache/jsonCache.ts'
 
 /** Milliseconds by which lists and scores may be behind a receipt. No teacher sends homework back as quickly. */
 export const receiptDelay = 10_000
 
+const cacheKey = 'just_handed_in'
+
 /** When each came, by what was handed in. */
 const receipts = new Map<string, number>()
 const sentBack = new Set<string>()
+
+const isNew = (receipt: unknown) => Math.abs(Date.now() - Number(receipt)) < receiptDelay
+
+/** The phone keeps them for a pupil whose app ends right after a receipt. To be called at the start. */
+export async function recallReceipts(): Promise<void> {
+  const kept = await queryJson(cacheKey, asMap).catch(() => null)
+  for (const [key, receipt] of Object.entries(kept ?? {}))
+    if (isNew(receipt) && !receipts.has(key)) receipts.set(key, Number(receipt))
+}
+
+function keepReceipts() {
+  void saveJson(cacheKey, Object.fromEntries([...receipts].filter(([, receipt]) => isNew(receipt))))
+}
 
 /** Classmates who share a phone have the same homework. */
 const keyOf = (place: string) => `${UserData.loggedUserData?.id} ${place}`
@@ -20,16 +37,14 @@ export function noteReceipt(place: string | null | undefined, { isUnsure = false
   const key = keyOf(place)
   if (isUnsure) receipts.delete(key)
   else {
-    receipts.set(key, performance.now())
+    receipts.set(key, Date.now())
     sentBack.delete(key)
   }
+  keepReceipts()
 }
 
 /** Whether it is done, although the server may still say something else. Later on the server's word counts. */
-export function isJustHandedIn(place: string | null): boolean {
-  const receipt = receipts.get(keyOf(place ?? ''))
-  return receipt !== undefined && performance.now() - receipt < receiptDelay
-}
+export const isJustHandedIn = (place: string | null): boolean => isNew(receipts.get(keyOf(place ?? '')))
 
 /** It is to be done again, at once or by the teacher later. */
 export function noteSentBack(place: string | null): void {
