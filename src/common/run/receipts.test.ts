@@ -20,6 +20,6 @@ test('an app that ends right after a receipt knows it when it begins again, unti
   noteReceipt('open', { isUnsure: true })
   const { isJustHandedIn } = await begin()
   expect([isJustHandedIn('done'), isJustHandedIn('open')]).toEqual([true, false])
-  vi.setSystemTime(Date.now() + receiptDelay)
+  vi.spyOn(performance, 'now').mockReturnValue(performance.now() + receiptDelay)
   expect(isJustHandedIn('done')).toBe(false)
 })

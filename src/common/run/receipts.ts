@@ -11,7 +11,9 @@ const cacheKey = 'just_handed_in'
 const receipts = new Map<string, number>()
 const sentBack = new Set<string>()
 
-const isNew = (receipt: unknown) => Math.abs(Date.now() - Number(receipt)) < receiptDelay
+/** Goes on evenly while the app runs, whatever becomes of the phone's clock. */
+const now = () => performance.timeOrigin + performance.now()
+const isNew = (receipt: unknown) => Math.abs(now() - Number(receipt)) < receiptDelay
 
 /** The phone keeps them for a pupil whose app ends right after a receipt. To be called at the start. */
 export async function recallReceipts(): Promise<void> {
@@ -37,7 +39,7 @@ export function noteReceipt(place: string | null | undefined, { isUnsure = false
   const key = keyOf(place)
   if (isUnsure) receipts.delete(key)
   else {
-    receipts.set(key, Date.now())
+    receipts.set(key, now())
     sentBack.delete(key)
   }
   keepReceipts()

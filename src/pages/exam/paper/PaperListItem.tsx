@@ -138,7 +138,8 @@ class _PaperListItemState extends RefreshedState<PaperListItem> {
   private _write({ id, scoreRate }: PaperModel) {
     return openScreen(this.context, async () => {
       const { WritePage } = await import('@/pages/write/WritePage.tsx')
-      const finishAction = scoreRate === null && !this._handedIn.has(id) ? 'next' : 'complete'
+      const isDone = scoreRate !== null || this._handedIn.has(id) || isJustHandedIn(id)
+      const finishAction = isDone ? 'complete' : 'next'
       return new WritePage({ writtenExamId: id, answerPublic: true, canRedo: true, finishAction })
     })
   }
