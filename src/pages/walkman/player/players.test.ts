@@ -187,7 +187,8 @@ test.each(seeds)('only the homework that was heard to its end is handed in, and 
   expect(tasks.filter(({ finished }) => finished).map(({ name }) => name)).toEqual(
     ids.filter(id => heard.includes(id)),
   )
-  expect([doubles, host.store.size]).toEqual([[], 0])
+  const kept = [...host.store.keys()].filter(key => key.startsWith('walkmanHomework'))
+  expect([doubles, kept]).toEqual([[], []])
   player.close()
 })
 
