@@ -5,7 +5,7 @@ import { VideoPlayProgressCacheUtils } from '@/common/cache/VideoPlayProgressCac
 import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
 import { isJustHandedIn, noteReceipt, withReceipt } from '@/common/run/receipts.ts'
 import { saveHomeworkRequest } from '@/common/run/saveHomeworkRequest.ts'
-import { forgetSent, isOutdated, lastSent, sendOnce } from '@/common/run/sendOnce.ts'
+import { forgetSent, isOutdated, lastSent, placeOf, sendOnce } from '@/common/run/sendOnce.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import { BezierTabIndicator } from '@/common/widgets/BezierTabIndicator.tsx'
 import { CustomProcessLine } from '@/common/widgets/question/CustomProcessLine.tsx'
@@ -53,7 +53,6 @@ class _VideoCoursesPageState extends AppWidgetStateNetRequest<VideoCoursesPage> 
   private _videos: VideoCourseModel[] = []
   /** What is learnt is told one after the other. */
   private telling = Promise.resolve()
-  private tellingCount = 0
   /** What the server had when the page opened. */
   private infoBefore: string | null = null
   /** Seen to their ends, of which the server has not heard yet. */
@@ -74,11 +73,6 @@ class _VideoCoursesPageState extends AppWidgetStateNetRequest<VideoCoursesPage> 
 
   private get itemId(): string {
     return this.widget.item.id ?? ''
-  }
-
-  /** Names a film of the homework. */
-  private placeOf({ id }: VideoCourseModel): string {
-    return `${this.itemId}_${id}`
   }
 
   override initState(): void {
@@ -106,7 +100,7 @@ class _VideoCoursesPageState extends AppWidgetStateNetRequest<VideoCoursesPage> 
       // The server has it all, and still it is to be done.
       const isSentBack = !withReceipt(this.widget.item).finished && videos.every(isTold)
       for (const video of videos)
-        video.isLearnt = isJustHandedIn(this.placeOf(video)) || (isTold(video) && !isSentBack)
+        video.isLearnt = isJustHandedIn(placeOf(video.id, this.itemId)) || (isTold(video) && !isSentBack)
       this._videos = videos
       await this._getProgressCache()
       this.setState(() => {
@@ -159,53 +153,47 @@ class _VideoCoursesPageState extends AppWidgetStateNetRequest<VideoCoursesPage> 
     const hasFailed = this.untold.has(video)
     this.untold.add(video)
     video.isLearnt = true
-    this.tellingCount += 1
     this.telling = this.telling.then(() => this._tellLearnt(video, hasFailed))
   }
 
   private async _tellLearnt(video: VideoCourseModel, hasFailed: boolean) {
+    // The one before may have told of this film too.
+    if (!this.untold.has(video)) return
+    const { userId, itemId } = this
+    const { item } = this.widget
     const learnt = this._videos.filter(each => each.isLearnt || this.untold.has(each))
     const info = JSON.stringify(learnt.map(({ id }) => id))
     const courseProgress = Math.trunc((learnt.length * 100) / this._videos.length)
-    const request = saveHomeworkRequest({ itemId: this.itemId, courseTask: null }, flag, {
-      score: 100,
-      info,
-      courseProgress,
-    })
+    const answer = { score: 100, info, courseProgress }
+    const request = saveHomeworkRequest({ itemId, courseTask: null }, flag, answer)
     // The pupil may be at the next film.
     request.showLoading = false
-    const tellLists = (isUnsure: boolean) => {
-      if (courseProgress !== 100) return
-      new FinishHomeworkTask({ taskItem: this.widget.item, isUnsure }).fireEvent()
-    }
-    const send = () => this.postTask(request, { returnSuccessOnly: true }).then(() => true)
+    const given = { place: itemId, answers: info, result: info }
+    const known = { earlier: this.infoBefore, item, ask: this._getInfo }
     try {
-      // The one before may have told of this film too.
-      if (this.untold.has(video)) {
-        const given = { place: this.itemId, answers: info, result: info }
-        const known = { earlier: this.infoBefore, item: this.widget.item, ask: this._getInfo }
-        await sendOnce(this.userId, given, known, send)
-        forgetSent(this.userId, this.itemId)
-        for (const each of learnt) {
-          each.isLearnt = true
-          noteReceipt(this.placeOf(each))
-          if (!this.untold.delete(each)) continue
-          void VideoPlayProgressCacheUtils.deleteProgress(this.userId, each.id ?? '', this.itemId)
-        }
-        tellLists(false)
+      await sendOnce(userId, given, known, async () => {
+        await this.postTask(request, { returnSuccessOnly: true })
+        return true
+      })
+      forgetSent(userId, itemId)
+      for (const each of learnt) {
+        each.isLearnt = true
+        noteReceipt(placeOf(each.id, itemId))
+        if (this.untold.delete(each))
+          void VideoPlayProgressCacheUtils.deleteProgress(userId, each.id ?? '', itemId)
       }
     } catch (error) {
       if (!hasFailed) this.tellFailure(error)
-      tellLists(true)
       video.isLearnt = false
     }
-    this.tellingCount -= 1
+    if (courseProgress === 100)
+      new FinishHomeworkTask({ taskItem: item, isUnsure: !video.isLearnt }).fireEvent()
     this.setState()
   }
 
   /** Who leaves right after the last film has seen it all the same. */
   override cancelRequestingTasks(): void {
-    if (this.tellingCount === 0) super.cancelRequestingTasks()
+    if (this.untold.size === 0) super.cancelRequestingTasks()
   }
 
   override widgetOfContent(): ReactNode {

@@ -33,9 +33,8 @@ export class PracticePlayer extends TaskPlayer {
   pendingPracticeCount = 0
   /** What the phone keeps of the sentences that the pupil has read aloud. */
   answerCacheModel = new TextAnswerCacheModel()
-  private hasScores = false
-  /** A practice was done since the server last told the scores. */
-  private awaitsScore = false
+  /** Scores are awaited once a practice was done since the server last told them. */
+  private scoreState: 'unknown' | 'known' | 'awaited' = 'unknown'
   private scoreLoads = 0
 
   protected readonly nextItem = null
@@ -91,12 +90,12 @@ export class PracticePlayer extends TaskPlayer {
   /** Whoever shows the item is still to hear that its last practice is done. */
   override close(): void {
     super.close()
-    if (this.awaitsScore) void this.loadScores()
+    if (this.scoreState === 'awaited') void this.loadScores()
   }
 
   /** With `refresh` the pupil has just done a practice. It is unsure when the server may not count it. */
   async loadScores({ refresh = false, isUnsure = false } = {}): Promise<void> {
-    this.awaitsScore ||= refresh
+    if (refresh) this.scoreState = 'awaited'
     if (isUnsure) this.tellLists(this.task, isUnsure)
     await this.askScores().catch(error => VLLog.w('getHomeworkAnswerScore', String(error)))
   }
@@ -104,11 +103,11 @@ export class PracticePlayer extends TaskPlayer {
   /** Whether the scores are known. A practice that was done must not open as new, so this asks once more, or fails. */
   async knowsScores(): Promise<boolean> {
     if (this.areScoresOld) await this.askScores()
-    return this.hasScores && !this.awaitsScore
+    return this.scoreState === 'known'
   }
 
   private get areScoresOld(): boolean {
-    return !this.hasScores || this.awaitsScore || this.practices.some(({ isHandedIn }) => isHandedIn)
+    return this.scoreState !== 'known' || this.practices.some(({ isHandedIn }) => isHandedIn)
   }
 
   private async askScores() {
@@ -117,18 +116,14 @@ export class PracticePlayer extends TaskPlayer {
     const scores = await this.fetchScores()
     if (scoreLoads !== this.scoreLoads) return
     this.takeScores(scores)
-    const { hasScores, awaitsScore } = this
-    this.hasScores = true
-    this.awaitsScore = false
+    const { scoreState: before } = this
+    this.scoreState = 'known'
     await this.dropArrived()
     if (this.task.finished || this.pendingPracticeCount > 0) return
+    const places = this.practices.map(each => this.placeOf(each))
     // An item that is open although all of it was done before is to be done again.
-    if (!hasScores) for (const practice of this.practices) noteSentBack(this.placeOf(practice))
-    if (awaitsScore)
-      this.tellLists(
-        this.task,
-        this.practices.some(each => isSentBack(this.placeOf(each))),
-      )
+    if (before === 'unknown') for (const place of places) noteSentBack(place)
+    if (before === 'awaited') this.tellLists(this.task, places.some(isSentBack))
   }
 
   private dropArrived(): Promise<void> {
