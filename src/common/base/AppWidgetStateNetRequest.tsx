@@ -113,13 +113,13 @@ export abstract class AppWidgetStateNetRequest<
   protected showLoadFailure(error: unknown, { hasContent }: { hasContent: boolean }): void {
     this.printLog(String(error))
     if (!this.mounted || TransportError.isCancel(error)) return
+    this.isOutdated = true
     if (!hasContent) {
       this.setState(() => {
         this.loadDataStatus = 'failure'
       })
       return
     }
-    this.isOutdated = true
     if (this.isInFront && !(error instanceof ApiError && error.isTold)) this.toast('加载失败，请下拉刷新')
   }
 
