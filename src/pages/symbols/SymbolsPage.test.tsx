@@ -73,6 +73,11 @@ test('the words of a practice go out by their letters, with sums for these and a
     { id: 's1', score: '70', wordList: answers('', '', '70.0').slice(2) },
   ])
   expect(host.store.get('symbols_homework_answer_7_s1')).toBe('{"wordReading":null,"wordReadingTime":0}')
+
+  // The server does not show them yet.
+  const later = showScreen(new SymbolsPage({ symbolId: 's1' }))
+  await later.tap('开始练习')
+  await later.shows('3/3')
 })
 
 const ofServer = JSON.stringify({ id: 's1', alphabetList: [{ id: 'a1', wordList: answers('60.0', '60.0') }] })

@@ -28,7 +28,7 @@ import { SymbolsHomeworkCache } from './model/SymbolsHomeworkCache.ts'
 import { PronunciationAndWordPage } from './PronunciationAndWordPage.tsx'
 import { SymbolsDetailsPage } from './SymbolsDetailsPage.tsx'
 import styles from './SymbolsPage.module.css'
-import { SymbolsWordReadPage } from './SymbolsWordReadPage.ts'
+import { lastRead, SymbolsWordReadPage } from './SymbolsWordReadPage.ts'
 import { answersIn, knownAnswers, saveSymbolRequest, symbolAnswerRequest } from './saveSymbolRequest.ts'
 import { symbolAnswers } from './symbolAnswers.ts'
 
@@ -111,8 +111,11 @@ class _SymbolsPageState extends AppWidgetStateNetRequest<SymbolsPage> {
     return MaterialDetailModel.fromJson(data).pronunciationData?.[0] ?? null
   }
 
-  /** What was handed in of the homework; null when there is nothing. Fails without a line: all would look unread. */
-  private async _getAnswer(): Promise<string | null> {
+  /** What was handed in; null when there is nothing. Fails without a line: all would look unread. */
+  private async _getAnswer({ info }: PronunciationDataModel): Promise<string | null> {
+    const { item } = this.widget
+    if (!item) return info
+    if (!item.finished) return null
     try {
       return (await knownAnswers(this, this.widget).ask()) ?? null
     } catch (error) {
@@ -126,14 +129,15 @@ class _SymbolsPageState extends AppWidgetStateNetRequest<SymbolsPage> {
   private async _getCache(symbol: PronunciationDataModel) {
     const { item, symbolId } = this.widget
     const userId = UserData.loggedUserData?.id ?? ''
-    const kept = await SymbolsHomeworkCache.queryHomeworkAnswerCache(userId, item?.id ?? symbolId ?? '')
+    const place = item?.id ?? symbolId ?? ''
+    const kept = await SymbolsHomeworkCache.queryHomeworkAnswerCache(userId, place)
     if (kept?.wordReading?.length && item?.canRedo !== false) {
       const given = answersIn(saveSymbolRequest({ item, symbolId, symbol }, kept.readings, 0), this.widget)
       const isOpen = !(await arrivedBefore(userId, given, knownAnswers(this, this.widget)))
       if (isOpen) return { cache: kept, isOpen }
     }
     const cache = new SymbolsAnswerCacheModel()
-    const info = item ? item.finished && (await this._getAnswer()) : symbol.info
+    const info = lastRead.of(place) ?? (await this._getAnswer(symbol))
     if (info) cache.wordReading = symbolAnswers(info)
     return { cache, isOpen: false }
   }
@@ -141,7 +145,6 @@ class _SymbolsPageState extends AppWidgetStateNetRequest<SymbolsPage> {
   private async _startReading(symbol: PronunciationDataModel) {
     if (this.isOpening) return
     this.isOpening = true
-    this.loadOutdated()
     const release = GlobalLoading.show()
     await this.following
     release()

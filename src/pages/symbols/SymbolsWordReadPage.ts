@@ -1,5 +1,6 @@
 import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
+import { LatestAnswer } from '@/common/run/LatestAnswer.ts'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import { WordExamType } from '@/pages/enum/WordExamType.ts'
 import type { WordDetailsModel } from '@/pages/word/model/WordDetailsModel.ts'
@@ -26,6 +27,9 @@ interface SymbolReading {
   /** It comes from the phone, and still has to be handed in. */
   isOpen: boolean
 }
+
+/** As the server will give it. */
+export const lastRead = new LatestAnswer<string>()
 
 /** The pupil reads the words of a phonetic symbol aloud, in homework or in free practice. */
 export class SymbolsWordReadPage extends WordReadPage {
@@ -122,8 +126,9 @@ class _SymbolsWordReadPageState extends WordReadPageState<SymbolsWordReadPage> {
   protected override sendAnswers(): Promise<boolean> {
     const { reading } = this.widget
     const request = saveSymbolRequest(reading, this.answerDataMap, this._wasteTime)
-    const known = knownAnswers(this, reading)
-    return this.sendOnce(answersIn(request, reading), known, () => this.postAnswers(request))
+    const given = answersIn(request, reading)
+    lastRead.keep(given.place, given.result)
+    return this.sendOnce(given, knownAnswers(this, reading), () => this.postAnswers(request))
   }
 
   protected override tellLists(isUnsure: boolean): void {
