@@ -303,9 +303,13 @@ test('what could not be handed in can be tried again at once, however long the s
   const { backend } = host
   host.backend = (path, body) =>
     path.endsWith('getSimpleHomeworkItem') ? new Promise(() => {}) : backend(path, body)
-  await loseReceipt('down')
+  const screen = await loseReceipt('down')
+  expect(GlobalLoading.isShowing).toBe(false)
+  screen.navigator.popUntil(route => route.settings.name === 'WritePage')
   await expect.poll(() => host.callsOf('request').at(-1)?.url).toContain('getSimpleHomeworkItem')
   expect(GlobalLoading.isShowing).toBe(false)
+  await screen.tap('继续答题')
+  await screen.shows('A kite')
 })
 
 test('answers whose receipt was lost are not handed in again', async () => {

@@ -5,7 +5,8 @@ import { FinishCourseTask } from '@/common/config/FinishCourseTask.ts'
 import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
 import { FinishItem } from '@/common/events/FinishItem.ts'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
-import { isJustHandedIn, withReceipt } from '@/common/run/receipts.ts'
+import { LatestAnswer } from '@/common/run/LatestAnswer.ts'
+import { isSentBack, withReceipt } from '@/common/run/receipts.ts'
 import { arrivedBefore, forgetSent } from '@/common/run/sendOnce.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
@@ -41,8 +42,7 @@ const noRedo = '当前作业不允许重复作答哦~'
 /** Milliseconds that the content waits for the answers on the phone. */
 const patience = 1000
 
-/** What was handed in last, for who opens its paper again before the server can show it. */
-let latest: { paperId: string | null; answer: SubmittedAnswerBase } | null = null
+const latest = new LatestAnswer<SubmittedAnswerBase>()
 
 export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
   protected override readonly pageName = PageName.writePractice
@@ -53,9 +53,8 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
   private submittedAnswer: SubmittedAnswerBase | null = null
   /** Unfinished answers wait on the phone. */
   private hasCache = false
-  /** The server may have an answer to show: the paper was done before, or some exercise since. */
-  private isAnswered = false
-  private answerLoads = 0
+  /** Of several only the last one counts. */
+  private loads = 0
   /** As the pupil knows it. */
   private item: TaskBadDetailsData | CourseTaskDetailsItem | null = null
 
@@ -66,61 +65,65 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
   override initState(): void {
     super.initState()
     this.item = this.widget.homeworkItem ?? this.widget.courseTask
-    this.isAnswered = this.isDone
     const subscription = EnentBusUtils.eventBus.on().subscribe(event => {
-      if (finishEvents.some(type => event instanceof type)) void this._onFinished()
+      if (finishEvents.some(type => event instanceof type)) this.outdate()
     })
     this.vlAddStreamSubscription('finish', subscription)
     void this._loadData()
   }
 
+  protected override loadAgain(): void {
+    if (this.loadDataStatus !== 'loading') void this._loadData()
+  }
+
+  /** Brings the page up to date: the pupil may have done the paper, here or elsewhere, or the teacher has sent it back. */
   private async _loadData(): Promise<void> {
+    const load = ++this.loads
     try {
-      const { data } = await this.postTask(paperRequest(this.widget), { returnSuccessOnly: true })
-      const paper = itemIdOf(this.widget) ? this._paperOfItem(data) : WriteDetailModel.fromJson(data)
-      if (pagesOf(paper).length === 0) {
-        this.setState(() => {
-          this.loadDataStatus = 'empty'
-        })
-        return
-      }
-      this._writeDetailModel = paper
-      this.progress = new PaperProgress(paper, this.widget)
-      this.rows = paper.titles.map(({ id, getName, totalScore }) =>
-        Object.assign(new PracticeTypes(), { id, practiceTypeName: getName, score: 0, totalScore }),
-      )
-      const isLatest = this.isAnswered && latest?.paperId === paper.id && isJustHandedIn(paper.id)
-      if (latest && isLatest) this.takeAnswer(latest.answer, latest.answer.answerData)
-      const kept = inTime(this._getCache(), patience)
-      if (this.isAnswered && !isLatest) await this._getAnswerScore()
-      await kept
+      const isDone = await (this.loadDataStatus === 'success' ? this._getHomeworkItem() : this.loadPaper())
+      const answer = isDone ? await this._getAnswerScore() : null
+      if (load !== this.loads) return
+      // What is sent back at once still shows its result.
+      if (isDone || !isSentBack(this.paperId)) this.takeAnswer(answer)
+      await inTime(this._getCache(), patience)
       this.setState(() => {
-        this.loadDataStatus = 'success'
+        this.loadDataStatus = this.rows.length > 0 ? 'success' : 'empty'
       })
     } catch (error) {
-      this.showLoadFailure(error, { hasContent: false })
-    }
-  }
-
-  /** The teacher may have sent it back, or the pupil has done it on another phone. */
-  protected override loadAgain(): void {
-    if (this._writeDetailModel) void this.refresh()
-    else if (this.loadDataStatus === 'failure') void this._loadData()
-  }
-
-  private async refresh(): Promise<void> {
-    try {
-      if (await this.isFinished()) await this._getAnswerScore()
-      else {
-        this.isAnswered = false
-        this.takeAnswer(null, null)
-        await this._getCache()
+      if (this.loadDataStatus !== 'success') {
+        this.showLoadFailure(error, { hasContent: false })
+        return
       }
-    } catch (error) {
+      // Right after handing in, a word of the network would read as if that had failed.
       this.printLog(String(error))
       this.isOutdated = true
     }
-    this.setState()
+  }
+
+  /** Answers whether it has been done before. */
+  private async loadPaper(): Promise<boolean> {
+    const { data } = await this.ask(paperRequest(this.widget))
+    const paper = itemIdOf(this.widget) ? this._paperOfItem(data) : WriteDetailModel.fromJson(data)
+    this._writeDetailModel = paper
+    this.progress = new PaperProgress(paper, this.widget)
+    const titles = pagesOf(paper).length > 0 ? paper.titles : []
+    this.rows = titles.map(({ id, getName, totalScore }) =>
+      Object.assign(new PracticeTypes(), { id, practiceTypeName: getName, score: 0, totalScore }),
+    )
+    return this.isDone
+  }
+
+  /** Answers whether it is done. Of homework that was sent back the server may still have the earlier answer. */
+  private async _getHomeworkItem(): Promise<boolean> {
+    this.item &&= withReceipt(this.item)
+    const request = itemRequest(this.widget)
+    const data = request && (await this.ask(request)).data
+    if (isMap(data)) {
+      const { homeworkItem } = this.widget
+      this.item = homeworkItem ? TaskBadDetailsData.fromJson(data) : CourseTaskDetailsItem.fromJson(data)
+      this.item = withReceipt(this.item)
+    }
+    return this.item?.finished ?? true
   }
 
   private _paperOfItem(data: unknown): WriteDetailModel {
@@ -165,66 +168,38 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
     return this.postTask(task, { returnSuccessOnly: true })
   }
 
-  /** Takes over what was handed in last. */
-  private async _getAnswerScore(): Promise<void> {
-    const load = ++this.answerLoads
+  /** What was handed in last. The server may be slow to show it. */
+  private async _getAnswerScore(): Promise<SubmittedAnswerBase | null> {
+    const given = latest.of(this.paperId)
+    if (given) return given
     const { data } = await this.ask(lastAnswerRequest(this.widget))
-    if (!isMap(data)) return
+    if (!isMap(data)) return this.submittedAnswer
     const answer = SubmittedAnswerBase.fromJson(data)
-    const document = await answer?.loadAnswerData()
-    // What was handed in on this page may not have reached the server's lists yet.
-    const isNewer = this.submittedAnswer !== null && isJustHandedIn(this._writeDetailModel?.id ?? null)
-    if (load !== this.answerLoads || isNewer) return
-    this.takeAnswer(answer, document ?? null)
-    await this._getCache()
+    await answer?.loadAnswerData()
+    return answer
   }
 
-  private takeAnswer(answer: SubmittedAnswerBase | null, document: JsonMap | null) {
+  private takeAnswer(answer: SubmittedAnswerBase | null) {
     this.submittedAnswer = answer
-    const scores = mapsIn(document?.titleList)
+    const scores = mapsIn(answer?.answerData?.titleList)
     for (const row of this.rows) {
       const title = scores.find(({ id }) => id === row.id)
       row.score = (title && JsonUtils.tryGetDouble(title, 'score')) ?? (answer && row.score) ?? 0
     }
   }
 
-  /** The pupil has just handed it in. The server may be slow to say so, or out of reach. */
   private readonly onHandedIn = (answer: SubmittedAnswerBase) => {
-    latest = { paperId: this._writeDetailModel?.id ?? null, answer }
+    latest.keep(this.paperId, answer)
+    // What the server is about to say is older.
+    this.loads++
     this.setState(() => {
       this.hasCache = false
-      this.takeAnswer(answer, answer.answerData)
+      this.takeAnswer(answer)
     })
   }
 
-  /** Any exercise was handed in, perhaps this one. What is on the screen stays, whatever fails. */
-  private async _onFinished(): Promise<void> {
-    this.isAnswered = true
-    if (!this._writeDetailModel) return
-    this.follow(this.item)
-    try {
-      if (await this.isFinished()) await this._getAnswerScore()
-    } catch (error) {
-      // Right after handing in, a word of the network would read as if that had failed.
-      this.printLog(String(error))
-    }
-    this.setState()
-  }
-
-  /** Of homework that was sent back the server may still have the earlier answer. */
-  private async isFinished(): Promise<boolean> {
-    const request = itemRequest(this.widget)
-    if (!request) return true
-    const { data } = await this.ask(request)
-    if (isMap(data)) {
-      const { homeworkItem } = this.widget
-      this.follow(homeworkItem ? TaskBadDetailsData.fromJson(data) : CourseTaskDetailsItem.fromJson(data))
-    }
-    return this.item?.finished ?? false
-  }
-
-  private follow(item: TaskBadDetailsData | CourseTaskDetailsItem | null) {
-    this.item = item && withReceipt(item)
+  private get paperId(): string | null {
+    return this._writeDetailModel?.id ?? null
   }
 
   private get canRedo(): boolean {
@@ -306,11 +281,7 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
   }
 
   override didAppear(isPush: boolean): void {
-    if (!isPush) {
-      void this._getCache()
-      // What was finished may not have been known when the lists were told.
-      if (this.isAnswered && !this.submittedAnswer) void this._onFinished()
-    }
+    if (!isPush) void this._getCache()
     super.didAppear(isPush)
   }
 
