@@ -27,7 +27,7 @@ export abstract class ExerciseListState<W extends AppWidget, T extends Task> ext
     await this.reload()
     return this.task?.itemList ?? []
   })
-  private _loadCount = 0
+  private _newest = Promise.resolve()
 
   /** The name that the screen before has shown, if any. */
   protected abstract readonly knownName: string | null
@@ -56,14 +56,19 @@ export abstract class ExerciseListState<W extends AppWidget, T extends Task> ext
     void this.reload()
   }
 
-  /** A failure leaves what is shown. */
-  protected async reload({ showLoading = false } = {}): Promise<void> {
-    const count = ++this._loadCount
+  /** A failure leaves what is shown. What an older load brings counts no more: it ends with the newest. */
+  protected reload({ showLoading = false } = {}): Promise<void> {
     this.isOutdated = false
+    const load = this._load(showLoading, () => this._newest === load)
+    this._newest = load
+    return load
+  }
+
+  private async _load(showLoading: boolean, isNewest: () => boolean): Promise<void> {
     const pupil = UserData.loggedUserData?.id
     try {
       const task = await this.fetchTask(showLoading)
-      if (count !== this._loadCount) return
+      if (!isNewest()) return await this._newest
       const before = this.task
       this.setState(() => {
         this.task = task
@@ -74,7 +79,8 @@ export abstract class ExerciseListState<W extends AppWidget, T extends Task> ext
       this.finishedItems.follow(task.itemList)
       this.taskLoaded(task, before)
     } catch (error) {
-      if (count === this._loadCount) this.showLoadFailure(error, { hasContent: this.task !== null })
+      if (!isNewest()) return await this._newest
+      this.showLoadFailure(error, { hasContent: this.task !== null })
     }
   }
 
