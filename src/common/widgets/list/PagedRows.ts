@@ -1,6 +1,9 @@
 /** What cannot be read comes as null: it fills its page like the others. */
 type FetchPage<Row> = (page: number) => Promise<readonly (Row | null)[]>
 
+/** Of a long list, so that whatever the pupil taps meanwhile does not wait behind all its pages. */
+const mostAtOnce = 5
+
 /** The rows of a list that the server gives page by page, while rows come and go on both sides. */
 export class PagedRows<Row extends { readonly id: string | null }> {
   rows: readonly Row[] = []
@@ -35,11 +38,12 @@ export class PagedRows<Row extends { readonly id: string | null }> {
     // The pupil may pull up more of them meanwhile.
     const countMissing = () => (keepsPages ? Math.max(this.page, 1) : 1) - pages.length
     try {
-      while (countMissing() > 0) {
+      do {
         const next = pages.length + 1
-        const fetches = Array.from({ length: countMissing() }, (_, index) => this.fetch(next + index))
+        const length = Math.min(countMissing(), mostAtOnce)
+        const fetches = Array.from({ length }, (_, index) => this.fetch(next + index))
         pages.push(...(await Promise.all(fetches)))
-      }
+      } while (isLatest() && countMissing() > 0)
     } catch (error) {
       if (isLatest()) throw error
     }
