@@ -164,7 +164,7 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
 
   /** Holds up nobody who has the paper before their eyes. */
   private ask(task: VLDioRequestTask) {
-    task.showLoading = this.loadDataStatus === 'loading'
+    task.showLoading = this.loadDataStatus !== 'success'
     return this.postTask(task, { returnSuccessOnly: true })
   }
 
