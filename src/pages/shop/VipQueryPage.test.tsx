@@ -80,24 +80,40 @@ test('a card is ordered although the list of orders cannot be had, but not for a
   expect(host.toasts).toEqual([])
 })
 
-test('a card that a parent has paid is not ordered again, however late the word of it comes', async () => {
-  const host = new FakeHost()
-  logIn('7')
-  const card = { id: 'v', voucherCode: 'c', productType: 1, expireStatus: false, vipExpireDate: '2099-01-01' }
-  let tell = (_: unknown) => {}
-  host.backend = path => {
-    if (path.endsWith('findList')) return { state: 11, data: [{ id: 'c1', name: 'Card', price: 99 }] }
-    if (!path.endsWith('getNoticeContent')) return { state: 11 }
-    return new Promise(resolve => {
-      tell = resolve
-    })
-  }
-  const { view, tap, shows } = showScreen(new VipQueryPage())
-  await expect.poll(() => view.querySelector('input')).toBeTruthy()
-  view.querySelector('input')?.click()
-  await tap('立即开通')
-  await tap('七年级')
-  tell({ state: 11, data: card })
-  await shows('已付款')
-  expect(host.bodiesOf('/apiv2/shop/order/createOrder')).toEqual([])
-})
+test.each(['before the order, of which the word comes late', 'while the pupil chooses a grade'])(
+  'a card that a parent has paid is not ordered again: %s',
+  async moment => {
+    const host = new FakeHost()
+    logIn('7')
+    const card = {
+      id: 'v',
+      voucherCode: 'c',
+      productType: 1,
+      expireStatus: false,
+      vipExpireDate: '2099-01-01',
+    }
+    const isLate = moment.startsWith('before')
+    let tell = () => {}
+    let answer: unknown = isLate
+      ? new Promise(resolve => (tell = () => resolve({ state: 11, data: card })))
+      : null
+    host.backend = path => {
+      if (path.endsWith('findList')) return { state: 11, data: [{ id: 'c1', name: 'Card', price: 99 }] }
+      return (path.endsWith('getNoticeContent') && answer) || { state: 11 }
+    }
+    const { view, tap, shows } = showScreen(new VipQueryPage())
+    await expect.poll(() => view.querySelector('input')).toBeTruthy()
+    view.querySelector('input')?.click()
+    await tap('立即开通')
+    await shows('七年级')
+    if (!isLate) {
+      await UserData.askForLastCard()
+      answer = { state: 11, data: card }
+      await UserData.askForLastCard()
+    }
+    await tap('七年级')
+    tell()
+    await shows('已付款')
+    expect(host.bodiesOf('/apiv2/shop/order/createOrder')).toEqual([])
+  },
+)

@@ -10,6 +10,7 @@ import { asMap, mapsIn } from '@/platform/json.ts'
 import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
 import { AppCommonButton } from '@/plugins/base_ui/widgets/AppCommonButton.tsx'
 import { ApiError } from '@/plugins/net/error/ApiError.ts'
+import type { StudyVoucherModel } from '@/publicModel/StudyVoucherModel.ts'
 import { shopContract } from '@/publicModel/shopContract.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { AppLifecycle } from '@/toolkit/AppLifecycle.ts'
@@ -157,10 +158,12 @@ class VipQueryPageState extends AppWidgetStateNetRequest<VipQueryPage> {
     const { context } = this
     if (!product || this._isOrdering || this.isNotLoggedInAndShowMessage(context)) return
     this._isOrdering = true
-    const isPaid = this._isPaid()
+    const before = this._card
+    const answer = UserData.askForLastCard()
     const grade = await showGradeSelector(context)
     // The pupil may have been logged out meanwhile.
     const isWanted = grade !== null && !this.isNotLoggedInAndShowMessage(context)
+    const isPaid = answer.then(() => this._isPaidSince(before))
     const orderId = isWanted ? await this._createOrder(product, grade, isPaid) : null
     this._isOrdering = false
     if (!orderId || !context.route?.isActive) return
@@ -171,11 +174,10 @@ class VipQueryPageState extends AppWidgetStateNetRequest<VipQueryPage> {
     })
   }
 
-  /** Whether a parent has paid an earlier order, of which a slow network has not told yet. */
-  private async _isPaid(): Promise<boolean> {
-    const shown = this._card
-    const card = (await UserData.askForLastCard())?.card
-    return card?.expireStatus === false && card.vipExpireDateOnlyDate !== shown?.vipExpireDateOnlyDate
+  /** Whether a parent has paid an earlier order since the pupil began with this one. */
+  private _isPaidSince(before: StudyVoucherModel | null): boolean {
+    const { _card: card } = this
+    return card?.expireStatus === false && card.vipExpireDateOnlyDate !== before?.vipExpireDateOnlyDate
   }
 
   /** Null when there is no order; the pupil then knows why. */
