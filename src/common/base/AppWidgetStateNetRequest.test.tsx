@@ -2,6 +2,7 @@ import { createRoot } from 'react-dom/client'
 import { expect, test } from 'vitest'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import type { UserData } from '@/publicModel/UserData.ts'
 import { KeepAliveTabs } from '@/toolkit/KeepAliveTabs.tsx'
 import { Navigator } from '@/toolkit/Navigator.ts'
 import { NavigatorView } from '@/toolkit/NavigatorView.tsx'
@@ -24,6 +25,12 @@ class ListState extends AppWidgetStateNetRequest<AppWidget> {
     this.postTask(new VLDioRequestTask({ path: '/list' }))
       .then(() => this.showMessageDialog('Read me'))
       .catch(() => {})
+  }
+
+  /** The list is another one for each pupil. */
+  override userDataChangedHandle(pupil: UserData | null) {
+    if (!pupil) this.loadAgain()
+    return false
   }
 
   override widgetOfContent() {

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { skip } from 'rxjs'
 import { ContentRefused } from '@/common/events/ContentRefused.ts'
-import { UserContext } from '@/plugins/base_kit/base/context/UserContext.ts'
+import { type BaseUserRecord, UserContext } from '@/plugins/base_kit/base/context/UserContext.ts'
 import type { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import type { VLDioResponse } from '@/plugins/net/core/VLDioResponse.ts'
 import { VLWidgetNetCancelToken } from '@/plugins/net/core/VLWidgetNetCancelToken.ts'
@@ -79,6 +79,11 @@ export abstract class AppWidgetStateNetRequest<
   /** The pupil has to log in again. Until then the screen asks for nothing but what is tapped on it. */
   private get isWaiting(): boolean {
     return this._route !== null && PupilRoutes.isWaiting(this._route)
+  }
+
+  /** Who logs in again finds the screen as it was. */
+  override baseUserDataChangedHandle(user: BaseUserRecord | null): boolean {
+    return !this.isWaiting && super.baseUserDataChangedHandle(user)
   }
 
   /** Does nothing for what is up to date, or not seen. */
