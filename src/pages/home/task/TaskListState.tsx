@@ -1,8 +1,6 @@
 import type { ReactNode } from 'react'
 import type { AppWidget } from '@/common/base/AppWidget.ts'
-import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
-import type { VLRefreshController } from '@/common/widgets/list/VLRefreshController.ts'
-import { VLRefresher } from '@/common/widgets/list/VLRefresher.tsx'
+import { RefreshedState } from '@/common/widgets/list/RefreshedState.tsx'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
 import type { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
@@ -16,41 +14,30 @@ const hasClass = (pupil: UserData | null) => VLString.isNotEmpty(pupil?.clazzId)
 /** Whom a list belongs to: another class has other tasks. */
 const ownerOf = (pupil: UserData | null) => `${pupil?.id} ${pupil?.clazzId}`
 
-/** A whole list of the pupil's tasks of one kind, which a pull-down refreshes. */
+/** A whole list of the pupil's tasks of one kind. */
 export abstract class TaskListState<
   W extends AppWidget,
   Task extends { id: string | null },
-> extends VLRefresher(AppWidgetStateNetRequest)<W> {
+> extends RefreshedState<W> {
   private _tasks: readonly Task[] = []
-  private _owner = ''
-  private _loadCount = 0
+  private _owner = ownerOf(UserData.loggedUserData)
 
   protected abstract readonly emptyText: string
   protected abstract fetchTasks(pupil: UserData): Promise<Task[]>
   protected abstract card(task: Task): ReactNode
 
-  /** Loads again without a sign of it. */
-  protected async reload(): Promise<void> {
+  protected async fetchContent() {
     const pupil = UserData.loggedUserData
-    const owner = ownerOf(pupil)
-    const count = ++this._loadCount
-    try {
-      const tasks = pupil && hasClass(pupil) ? await this.fetchTasks(pupil) : []
-      if (count === this._loadCount) this._show(owner, tasks)
-    } catch (error) {
-      if (count !== this._loadCount) return
-      if (owner !== this._owner) this._tasks = []
-      this.showLoadFailure(error, { hasContent: this._tasks.length > 0 })
+    const tasks = pupil && hasClass(pupil) ? await this.fetchTasks(pupil) : []
+    return () => {
+      this._tasks = tasks
+      return tasks.length > 0
     }
-  }
-
-  protected override loadAgain(): void {
-    void this.reload()
   }
 
   /** For a task that has changed elsewhere. */
   protected reloadFor(id: string): void {
-    if (this._tasks.some(task => task.id === id)) void this.reload()
+    if (this._tasks.some(task => task.id === id)) void this.load()
   }
 
   /** The refresh shows its own sign. */
@@ -65,25 +52,11 @@ export abstract class TaskListState<
     if (isRemove === '1' && pupil?.id === id) pupil.refreshDataWhenRemoveClazzMsg()
   }
 
-  async vlOnRefreshWhenPullDown(controller: VLRefreshController) {
-    await this.reload()
-    controller.refreshCompleted()
-  }
-
   override userDataChangedHandle(user: UserData | null): boolean {
-    if (ownerOf(user) !== this._owner) void this.reload()
+    const owner = ownerOf(user)
+    if (owner !== this._owner) this.loadOther()
+    this._owner = owner
     return false
-  }
-
-  override build(): ReactNode {
-    return this.vlRefresher(
-      this.widgetOfLoadDataStatus({ onTapTry: () => this.refreshController.requestRefresh() }),
-    )
-  }
-
-  /** The refresh shows its own sign. */
-  override widgetOfLoading(): ReactNode {
-    return null
   }
 
   override widgetOfEmpty(): ReactNode {
@@ -101,13 +74,5 @@ export abstract class TaskListState<
         />
       </div>
     )
-  }
-
-  private _show(owner: string, tasks: readonly Task[]) {
-    this.setState(() => {
-      this._owner = owner
-      this._tasks = tasks
-      this.loadDataStatus = tasks.length > 0 ? 'success' : 'empty'
-    })
   }
 }

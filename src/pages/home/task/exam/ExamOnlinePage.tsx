@@ -23,7 +23,7 @@ class ExamOnlinePageState extends TaskListState<ExamOnlinePage, ExamOnlineData> 
   override initState(): void {
     super.initState()
     this._opened.listen(this)
-    vlAddEventBusListen(this, FinishExam, 'exam', () => void this.reload())
+    vlAddEventBusListen(this, FinishExam, 'exam', () => void this.load())
   }
 
   protected async fetchTasks(pupil: UserData) {
