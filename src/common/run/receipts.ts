@@ -45,6 +45,15 @@ export function noteReceipt(place: string | null | undefined, { isUnsure = false
   keepReceipts()
 }
 
+/** Names a whole bag of homework. */
+export const placeOfBag = (id: string | null): string => `bag_${id}`
+
+/** For what shows something that was just handed in: at once, and again when the server has to know of it. */
+export function refreshTwice(refresh: () => void): void {
+  refresh()
+  setTimeout(refresh, receiptDelay)
+}
+
 /** Whether it is done, although the server may still say something else. Later on the server's word counts. */
 export const isJustHandedIn = (place: string | null): boolean => isNew(receipts.get(keyOf(place ?? '')))
 

@@ -50,6 +50,12 @@ export abstract class ExerciseListState<W extends AppWidget, T extends Task> ext
     void this.reload()
   }
 
+  /** Meanwhile the teacher may have sent something back. */
+  override didAppear(isPush: boolean): void {
+    this.isOutdated ||= !isPush
+    super.didAppear(isPush)
+  }
+
   /** The pupil has finished an exercise, which the list shows at once. */
   protected readonly noteFinished: FinishedItems<T['itemList'][number]>['add'] = (item, options) => {
     this.setState(() => this.finishedItems.add(item, options))

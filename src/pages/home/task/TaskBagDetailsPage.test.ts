@@ -20,6 +20,7 @@ import { CourseTaskDetailsPage } from './course/CourseTaskDetailsPage.tsx'
 import { CourseTaskModel } from './course/CourseTaskModel.ts'
 import { HomeworkItemUpdatedEventNotification } from './HomeworkItemUpdatedEventNotification.ts'
 import { TaskBagDetailsPage } from './TaskBagDetailsPage.tsx'
+import { TaskBagListPage } from './TaskBagListPage.tsx'
 
 /** The first request brings the library for it. */
 const patience = { timeout: 15_000 }
@@ -191,13 +192,17 @@ test.each([
   vi.useFakeTimers()
   onTestFinished(() => void vi.useRealTimers())
   const host = new FakeHost()
+  logIn('eve')
   const item = { ...hostItem, id, status: '0', score: 0 }
-  host.backend = () => ({ state: 11, data: { itemList: [item] } })
+  const bagList = [{ id: 'bag', name: '作业', status: '0' }]
+  host.backend = () => ({ state: 11, data: { itemList: [item], bagList } })
   const { view } = showScreen(new TaskBagDetailsPage('bag'))
   await vi.waitFor(() => expect(view.textContent).toContain('去完成'))
   new FinishHomeworkTask({ taskItem: new TaskBadDetailsData({ id }) }).fireEvent()
   await vi.advanceTimersByTimeAsync(1000)
   expect(view.textContent).toContain('已完成')
+  const lists = showScreen(new TaskBagListPage())
+  await vi.waitFor(() => expect(lists.view.textContent).toContain('已完成'))
   Object.assign(item, known)
   await vi.advanceTimersByTimeAsync(10_000)
   expect(view.textContent).toContain(shown)

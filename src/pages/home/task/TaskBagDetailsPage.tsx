@@ -2,6 +2,7 @@ import { AppWidget, type AppWidgetOptions } from '@/common/base/AppWidget.ts'
 import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
 import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
 import { TaskBagRefresh } from '@/common/events/TaskBagRefresh.ts'
+import { noteReceipt, placeOfBag, refreshTwice } from '@/common/run/receipts.ts'
 import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
 import { TaskUtils } from '@/common/utils/TaskUtils.ts'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
@@ -51,8 +52,10 @@ export class TaskBagDetailsPageState extends ExerciseListState<TaskBagDetailsPag
     vlAddEventBusListen(this, FinishHomeworkTask, 'finish', ({ homeworkType, taskItem, isUnsure }) => {
       // Of its many practices its own page takes care.
       if (homeworkType === HomeworkType.walkManPractice) return
-      this._refreshLists()
       this.noteFinished(taskItem, { isUnsure })
+      const isDone = this.task?.itemList.every(item => this.finishedItems.latest(item).finished) ?? false
+      noteReceipt(this._place, { isUnsure: !isDone })
+      this._refreshLists()
     })
   }
 
@@ -75,7 +78,12 @@ export class TaskBagDetailsPageState extends ExerciseListState<TaskBagDetailsPag
     else this._isReported = false
   }
 
-  private _refreshLists() {
+  /** By which the lists know that all of it is done, however late the server is. */
+  private get _place() {
+    return placeOfBag(this.widget.bagId)
+  }
+
+  private readonly _refreshLists = () => {
     EnentBusUtils.eventBus.fire(new TaskBagRefresh(this.widget.bagId))
   }
 
@@ -84,7 +92,9 @@ export class TaskBagDetailsPageState extends ExerciseListState<TaskBagDetailsPag
     if (this._isReported) return
     this._isReported = true
     this._isReported = await reportBagFinished(this.widget.bagId)
-    if (this._isReported) this._refreshLists()
+    if (!this._isReported) return
+    noteReceipt(this._place)
+    refreshTwice(this._refreshLists)
   }
 
   protected rows(bag: HomeworkBag) {
