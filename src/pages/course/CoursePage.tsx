@@ -174,7 +174,7 @@ class _CourseState extends PagedState<CoursePage, CourseOverviewModel> {
 
   /** Quietly, when the pupil has not asked for it. */
   private async _loadMyCourses({ isQuiet = false } = {}) {
-    if (!isQuiet && !UserData.loggedUserData?.id) this.toast('用户信息缺失，请重新登录')
+    if (!isQuiet && this.isInFront && !UserData.loggedUserData?.id) this.toast('用户信息缺失，请重新登录')
     try {
       await this._mine.refresh()
       this._showMyCourses(this._mine.rows.length > 0 ? 'success' : 'empty')
