@@ -72,10 +72,12 @@ test('what was handed in is never offered as open, though its score comes late',
   const { tap, view, navigator, shows } = open(['s1', 's2'])
   const rows = () => view.querySelector('ul')?.textContent
   await expect.poll(rows).toBe('逐句跟读继续作答')
-  trouble = new Error('no line')
+  let loseLine = () => {}
+  trouble = new Promise((_, reject) => (loseLine = () => reject(new Error('no line'))))
   await tap('继续作答')
   await expect.poll(() => navigator.current?.settings.name).toBe('ReportWebViewPage')
   await expect.poll(rows).toBe('逐句跟读重新作答')
+  loseLine()
   expect(view.textContent).not.toContain('网络开了小差~')
   await tap('分享')
   await shows('分享到微信')

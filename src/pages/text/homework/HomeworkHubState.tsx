@@ -5,7 +5,7 @@ import { PicturePage } from '@/common/base/PicturePage.tsx'
 import { FinishCourseTask } from '@/common/config/FinishCourseTask.ts'
 import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
 import type { ModuleKey } from '@/common/report/ModuleKey.ts'
-import { isJustHandedIn, isSentBack, noteSentBack } from '@/common/run/receipts.ts'
+import { isJustHandedIn, isSentBack, noteSentBack, receiptDelay } from '@/common/run/receipts.ts'
 import { forgetSent, type KnownAnswers, placeOf } from '@/common/run/sendOnce.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import type { BaseWidget } from '@/plugins/base_kit/base/widgets/BaseWidget.ts'
@@ -52,6 +52,7 @@ export abstract class HomeworkHubState<
   /** Whoever shows the item has not heard of new answers yet. */
   private hasNews = false
   private loads = 0
+  private nextLoad: ReturnType<typeof setTimeout> | undefined
   /** Two runs of one item would overwrite each other's answers. */
   private isOpening = false
 
@@ -125,10 +126,7 @@ export abstract class HomeworkHubState<
         const isFirst = this.practiceTypes.length === 0
         show()
         if (isFirst) this.noteSentBack()
-        for (const type of this.practiceTypes) {
-          type.isHandedIn = type.score === null && isJustHandedIn(this.placeOf(type))
-          this.isOutdated ||= type.isHandedIn
-        }
+        this.noteHandedIn()
         this.tellFinished()
       } else this.toast('数据异常，未能请求列表数据')
     } catch (error) {
@@ -143,6 +141,14 @@ export abstract class HomeworkHubState<
     this.setState(() => {
       this.loadDataStatus = this.practiceTypes.length > 0 ? 'success' : 'failure'
     })
+  }
+
+  /** A score may be late, or that of an earlier attempt. It loads again on the way back from a report, or by itself. */
+  private noteHandedIn() {
+    for (const type of this.practiceTypes) type.isHandedIn = isJustHandedIn(this.placeOf(type))
+    this.isOutdated = this.practiceTypes.some(({ isHandedIn }) => isHandedIn)
+    clearTimeout(this.nextLoad)
+    if (this.isOutdated) this.nextLoad = setTimeout(this.loadOutdated, receiptDelay)
   }
 
   private tellLoadFailure() {
@@ -214,7 +220,10 @@ export abstract class HomeworkHubState<
   }
 
   private comeBack(item: PracticeTypes, { refreshData, refreshCache, isUnsure }: PageStatusData) {
-    if (refreshData) item.isHandedIn = this.hasNews = !isUnsure
+    if (refreshData)
+      this.setState(() => {
+        item.isHandedIn = this.hasNews = !isUnsure
+      })
     if (isUnsure) this.tellLists({ isUnsure })
     // Without a receipt the pupil has been told already that the network fails.
     if (refreshData || refreshCache || isUnsure)
@@ -290,6 +299,7 @@ export abstract class HomeworkHubState<
   }
 
   override dispose(): void {
+    clearTimeout(this.nextLoad)
     // A pupil who does not wait for the scores has finished it all the same.
     this.tellFinished()
     super.dispose()
