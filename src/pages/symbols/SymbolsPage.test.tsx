@@ -192,9 +192,8 @@ test('a homework that had arrived without a receipt does not begin anew', async 
   const { backend } = host
   const item = new TaskBadDetailsData({ id: 'i1', flag: 2, answerTimes: 2 })
   host.backend = (path, body) => {
-    if (path.endsWith('getSimpleHomeworkItem')) return { state: 11, data: { ...item.toJson(), status: '1' } }
     const answer = backend(path, body)
-    return path.includes('save') ? new Error('no line') : answer
+    return /save|getSimpleHomeworkItem/.test(path) ? new Error('no line') : answer
   }
   const { tap, shows, hides } = showScreen(new SymbolsPage({ item }))
   await tap('开始练习')
@@ -205,9 +204,10 @@ test('a homework that had arrived without a receipt does not begin anew', async 
   // The list below has seen that it is done.
   host.store.delete(key)
   const { info } = answerTo('/apiv2/student/answer/saveHomeworkAnswer')
-  const { backend: lost } = host
-  host.backend = (path, body) =>
-    path.endsWith('getItemScore') ? { state: 11, data: { info } } : lost(path, body)
+  host.backend = (path, body) => {
+    if (path.endsWith('getSimpleHomeworkItem')) return { state: 11, data: { ...item.toJson(), status: '1' } }
+    return path.endsWith('getItemScore') ? { state: 11, data: { info } } : backend(path, body)
+  }
   await tap('开始练习')
   await shows('3/3')
 })

@@ -145,6 +145,8 @@ class _SymbolsPageState extends AppWidgetStateNetRequest<SymbolsPage> {
   private async _startReading(symbol: PronunciationDataModel) {
     if (this.isOpening) return
     this.isOpening = true
+    // The server may not have been in reach on the way back.
+    this.loadOutdated()
     const release = GlobalLoading.show()
     await this.following
     release()
