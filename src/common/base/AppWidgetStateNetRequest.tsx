@@ -12,6 +12,7 @@ import { UserData } from '@/publicModel/UserData.ts'
 import { AppLifecycle } from '@/toolkit/AppLifecycle.ts'
 import type { Route } from '@/toolkit/Route.ts'
 import { isSeen } from '@/toolkit/seen.ts'
+import { receiptDelay } from '../run/receipts.ts'
 import type { AppLoadDataStatus } from './AppLoadDataStatus.ts'
 import type { AppWidget } from './AppWidget.ts'
 import styles from './AppWidgetStateNetRequest.module.css'
@@ -74,6 +75,12 @@ export abstract class AppWidgetStateNetRequest<
   protected outdate(): void {
     this.isOutdated = true
     this.loadOutdated()
+  }
+
+  /** The pupil has just handed something in that the server may be slow to list. */
+  protected outdateTwice(): void {
+    this.outdate()
+    setTimeout(() => this.outdate(), receiptDelay)
   }
 
   /** The pupil has to log in again. Until then the screen asks for nothing but what is tapped on it. */
