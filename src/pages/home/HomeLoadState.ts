@@ -122,15 +122,15 @@ export abstract class HomeLoadState<W extends AppWidget> extends VLRefresher(App
     void this._loadBanners()
     try {
       const show = await this._fetch(pupil)
-      if (!this.mounted || load < this._shownLoad || pupil?.id !== UserData.loggedUserData?.id) return
+      if (load < this._shownLoad || pupil?.id !== UserData.loggedUserData?.id) return
       this._shownLoad = load
       this.setState(() => {
         show()
         this.loadDataStatus = 'success'
       })
     } catch (error) {
-      if (!this.mounted || load !== this._lastLoad) return
-      this.showLoadFailure(error, { hasContent: this.loadDataStatus === 'success' })
+      if (load === this._lastLoad)
+        this.showLoadFailure(error, { hasContent: this.loadDataStatus === 'success' })
     } finally {
       this.refreshController.refreshCompleted()
     }

@@ -34,7 +34,7 @@ class _FeedbackListPageState extends PagedListState<FeedbackListPage, FeedbackMo
 
   private readonly _toSubmitPage = async () => {
     const isSent = await new FeedbackSubmitPage().beingPush(this.context)
-    if (isSent === true && this.mounted) this.refreshController.requestRefresh()
+    if (isSent === true) this.refreshController.requestRefresh()
   }
 
   private _confirmDelete(feedback: FeedbackModel) {
