@@ -12,7 +12,7 @@ import { UserData } from '@/publicModel/UserData.ts'
 import { AppLifecycle } from '@/toolkit/AppLifecycle.ts'
 import type { Route } from '@/toolkit/Route.ts'
 import { isSeen } from '@/toolkit/seen.ts'
-import { receiptDelay } from '../run/receipts.ts'
+import { receiptsSettled } from '../run/receipts.ts'
 import type { AppLoadDataStatus } from './AppLoadDataStatus.ts'
 import type { AppWidget } from './AppWidget.ts'
 import styles from './AppWidgetStateNetRequest.module.css'
@@ -48,7 +48,7 @@ export abstract class AppWidgetStateNetRequest<
 
   /**
    * Back in the app, in the tab, from what the server refuses, after a new log-in, or with another study card, which
-   * locks and opens things.
+   * locks and opens things. Also when the server has to know of what was handed in.
    */
   private _watchReturns() {
     const returns = AppLifecycle.changes.pipe(skip(1)).subscribe(state => {
@@ -56,6 +56,10 @@ export abstract class AppWidgetStateNetRequest<
     })
     this.vlAddStreamSubscription('returns', returns)
     vlAddEventBusListen(this, ContentRefused, 'refusals', () => this.outdate())
+    this.vlAddStreamSubscription(
+      'receipts',
+      receiptsSettled.subscribe(() => this.outdate()),
+    )
     const { tab } = this.context
     tab?.addListener(this.loadOutdated)
     this.vlAddStreamSubscription('tab', { unsubscribe: () => tab?.removeListener(this.loadOutdated) })
@@ -75,12 +79,6 @@ export abstract class AppWidgetStateNetRequest<
   protected outdate(): void {
     this.isOutdated = true
     this.loadOutdated()
-  }
-
-  /** The pupil has just handed something in that the server may be slow to list. */
-  protected outdateTwice(): void {
-    this.outdate()
-    setTimeout(() => this.outdate(), receiptDelay)
   }
 
   /** The pupil has to log in again. Until then the screen asks for nothing but what is tapped on it. */

@@ -1,3 +1,4 @@
+import { Subject } from 'rxjs'
 import { asMap } from '@/platform/json.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { queryJson, saveJson } from '../cache/jsonCache.ts'
@@ -5,11 +6,15 @@ import { queryJson, saveJson } from '../cache/jsonCache.ts'
 /** Milliseconds by which lists and scores may be behind a receipt. No teacher sends homework back as quickly. */
 export const receiptDelay = 10_000
 
+/** What was handed in shows in the lists by now, whatever they said before. Screens with a `loadAgain` hear of it. */
+export const receiptsSettled = new Subject<void>()
+
 const cacheKey = 'just_handed_in'
 
 /** When each came, by what was handed in. */
 const receipts = new Map<string, number>()
 const sentBack = new Set<string>()
+let settling: ReturnType<typeof setTimeout> | undefined
 
 /** Goes on evenly while the app runs, whatever becomes of the phone's clock. */
 const now = () => performance.timeOrigin + performance.now()
@@ -20,6 +25,12 @@ export async function recallReceipts(): Promise<void> {
   const kept = await queryJson(cacheKey, asMap).catch(() => null)
   for (const [key, receipt] of Object.entries(kept ?? {}))
     if (isNew(receipt) && !receipts.has(key)) receipts.set(key, Number(receipt))
+  if (receipts.size > 0) settleLater()
+}
+
+function settleLater() {
+  clearTimeout(settling)
+  settling = setTimeout(() => receiptsSettled.next(), receiptDelay)
 }
 
 function keepReceipts() {
@@ -41,18 +52,13 @@ export function noteReceipt(place: string | null | undefined, { isUnsure = false
   else {
     receipts.set(key, now())
     sentBack.delete(key)
+    settleLater()
   }
   keepReceipts()
 }
 
 /** Names a whole bag of homework. */
 export const placeOfBag = (id: string | null): string => `bag_${id}`
-
-/** For what shows something that was just handed in: at once, and again when the server has to know of it. */
-export function refreshTwice(refresh: () => void): void {
-  refresh()
-  setTimeout(refresh, receiptDelay)
-}
 
 /** Whether it is done, although the server may still say something else. Later on the server's word counts. */
 export const isJustHandedIn = (place: string | null): boolean => isNew(receipts.get(keyOf(place ?? '')))

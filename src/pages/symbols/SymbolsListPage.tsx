@@ -54,7 +54,7 @@ class _SymbolsListPageState extends AppWidgetStateNetRequest<SymbolsListPage> {
   /** The list shows what the pupil has read there. */
   private async _open({ id: symbolId }: PronunciationList) {
     const isChanged = await new SymbolsPage({ symbolId }).beingPush(this.context)
-    if (isChanged === true) this.outdateTwice()
+    if (isChanged === true) this.outdate()
   }
 
   private _symbolsDetailsItem(symbol: PronunciationList): ReactNode {

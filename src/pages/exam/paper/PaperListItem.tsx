@@ -79,7 +79,7 @@ class _PaperListItemState extends RefreshedState<PaperListItem> {
     vlAddEventBusListen(this, FinishItem, 'finishItem', ({ groupId }) => {
       if (!groupId || this._papersWith(groupId).length === 0) return
       if (isJustHandedIn(groupId)) this._handedIn.add(groupId)
-      this.outdateTwice()
+      this.outdate()
     })
   }
 

@@ -2,7 +2,7 @@ import { AppWidget, type AppWidgetOptions } from '@/common/base/AppWidget.ts'
 import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
 import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
 import { TaskBagRefresh } from '@/common/events/TaskBagRefresh.ts'
-import { noteReceipt, placeOfBag, refreshTwice } from '@/common/run/receipts.ts'
+import { noteReceipt, placeOfBag } from '@/common/run/receipts.ts'
 import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
 import { TaskUtils } from '@/common/utils/TaskUtils.ts'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
@@ -83,7 +83,7 @@ export class TaskBagDetailsPageState extends ExerciseListState<TaskBagDetailsPag
     return placeOfBag(this.widget.bagId)
   }
 
-  private readonly _refreshLists = () => {
+  private _refreshLists() {
     EnentBusUtils.eventBus.fire(new TaskBagRefresh(this.widget.bagId))
   }
 
@@ -94,7 +94,7 @@ export class TaskBagDetailsPageState extends ExerciseListState<TaskBagDetailsPag
     this._isReported = await reportBagFinished(this.widget.bagId)
     if (!this._isReported) return
     noteReceipt(this._place)
-    refreshTwice(this._refreshLists)
+    this._refreshLists()
   }
 
   protected rows(bag: HomeworkBag) {

@@ -5,7 +5,7 @@ import { PicturePage } from '@/common/base/PicturePage.tsx'
 import { FinishCourseTask } from '@/common/config/FinishCourseTask.ts'
 import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
 import type { ModuleKey } from '@/common/report/ModuleKey.ts'
-import { isJustHandedIn, isSentBack, noteSentBack, receiptDelay } from '@/common/run/receipts.ts'
+import { isJustHandedIn, isSentBack, noteSentBack } from '@/common/run/receipts.ts'
 import { forgetSent, type KnownAnswers, placeOf } from '@/common/run/sendOnce.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import type { BaseWidget } from '@/plugins/base_kit/base/widgets/BaseWidget.ts'
@@ -52,7 +52,6 @@ export abstract class HomeworkHubState<
   /** Whoever shows the item has not heard of new answers yet. */
   private hasNews = false
   private loads = 0
-  private nextLoad: ReturnType<typeof setTimeout> | undefined
   /** Two runs of one item would overwrite each other's answers. */
   private isOpening = false
 
@@ -147,8 +146,6 @@ export abstract class HomeworkHubState<
   private noteHandedIn() {
     for (const type of this.practiceTypes) type.isHandedIn = isJustHandedIn(this.placeOf(type))
     this.isOutdated = this.practiceTypes.some(({ isHandedIn }) => isHandedIn)
-    clearTimeout(this.nextLoad)
-    if (this.isOutdated) this.nextLoad = setTimeout(this.loadOutdated, receiptDelay)
   }
 
   private tellLoadFailure() {
@@ -299,7 +296,6 @@ export abstract class HomeworkHubState<
   }
 
   override dispose(): void {
-    clearTimeout(this.nextLoad)
     // A pupil who does not wait for the scores has finished it all the same.
     this.tellFinished()
     super.dispose()

@@ -2,7 +2,6 @@ import { AppWidget, type AppWidgetOptions } from '@/common/base/AppWidget.ts'
 import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
 import { FinishCourseTask } from '@/common/config/FinishCourseTask.ts'
 import { CourseTaskBagRefresh } from '@/common/events/CourseTaskBagRefresh.ts'
-import { refreshTwice } from '@/common/run/receipts.ts'
 import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { UserData } from '@/publicModel/UserData.ts'
@@ -35,7 +34,7 @@ class CourseTaskDetailsPageState extends ExerciseListState<CourseTaskDetailsPage
   override initState(): void {
     super.initState()
     vlAddEventBusListen(this, FinishCourseTask, 'finish', event => {
-      refreshTwice(() => EnentBusUtils.eventBus.fire(new CourseTaskBagRefresh(this.widget.task.id ?? '')))
+      EnentBusUtils.eventBus.fire(new CourseTaskBagRefresh(this.widget.task.id ?? ''))
       this.noteFinished(event.taskItem, event)
     })
   }
