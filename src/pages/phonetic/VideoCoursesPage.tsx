@@ -57,6 +57,8 @@ class _VideoCoursesPageState extends AppWidgetStateNetRequest<VideoCoursesPage> 
   private infoBefore: string | null = null
   /** Seen to their ends, of which the server has not heard yet. */
   private readonly untold = new Set<VideoCourseModel>()
+  /** The pupil knows that the server did not hear. */
+  private isFailureTold = false
 
   private get _finishedVideos(): VideoCourseModel[] {
     return this._videos.filter(({ isLearnt }) => isLearnt)
@@ -80,9 +82,14 @@ class _VideoCoursesPageState extends AppWidgetStateNetRequest<VideoCoursesPage> 
     void this._getVideos()
   }
 
+  /** Back from a film, too, it may have been seen further. */
   override didAppear(isPush: boolean): void {
+    this.isOutdated ||= !isPush
     super.didAppear(isPush)
-    if (isPush) return
+  }
+
+  protected override loadAgain(): void {
+    if (this.loadDataStatus === 'failure') void this._getVideos()
     void this._getProgressCache()
     for (const video of this.untold) if (!video.isLearnt) this._learn(video)
   }
@@ -150,13 +157,12 @@ class _VideoCoursesPageState extends AppWidgetStateNetRequest<VideoCoursesPage> 
   }
 
   private _learn(video: VideoCourseModel) {
-    const hasFailed = this.untold.has(video)
     this.untold.add(video)
     video.isLearnt = true
-    this.telling = this.telling.then(() => this._tellLearnt(video, hasFailed))
+    this.telling = this.telling.then(() => this._tellLearnt(video))
   }
 
-  private async _tellLearnt(video: VideoCourseModel, hasFailed: boolean) {
+  private async _tellLearnt(video: VideoCourseModel) {
     // The one before may have told of this film too.
     if (!this.untold.has(video)) return
     const { userId, itemId } = this
@@ -176,6 +182,7 @@ class _VideoCoursesPageState extends AppWidgetStateNetRequest<VideoCoursesPage> 
         return true
       })
       forgetSent(userId, itemId)
+      this.isFailureTold = false
       for (const each of learnt) {
         each.isLearnt = true
         noteReceipt(placeOf(each.id, itemId))
@@ -183,7 +190,9 @@ class _VideoCoursesPageState extends AppWidgetStateNetRequest<VideoCoursesPage> 
           void VideoPlayProgressCacheUtils.deleteProgress(userId, each.id ?? '', itemId)
       }
     } catch (error) {
-      if (!hasFailed) this.tellFailure(error)
+      // Behind the film nobody would read it.
+      if (!this.isFailureTold) this.tellFailure(error)
+      this.isFailureTold ||= this.isInFront
       video.isLearnt = false
     }
     if (courseProgress === 100)

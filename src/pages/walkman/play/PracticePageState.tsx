@@ -34,8 +34,12 @@ export class PracticePageState extends TaskPageState<PracticePlayer> {
   }
 
   override didAppear(isPush: boolean): void {
+    this.isOutdated ||= !isPush
     super.didAppear(isPush)
-    if (!isPush) this.player.appear()
+  }
+
+  protected override loadAgain(): void {
+    this.player.appear()
   }
 
   protected createPlayer(): PracticePlayer {
