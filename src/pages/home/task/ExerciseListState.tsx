@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react'
 import type { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
-import { receiptDelay } from '@/common/run/receipts.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import { VLRefreshController } from '@/common/widgets/list/VLRefreshController.ts'
 import { VLRefresher } from '@/common/widgets/list/VLRefresher.tsx'
@@ -61,8 +60,6 @@ export abstract class ExerciseListState<W extends AppWidget, T extends Task> ext
   protected readonly noteFinished: FinishedItems<T['itemList'][number]>['add'] = (item, options) => {
     this.setState(() => this.finishedItems.add(item, options))
     void this.reload()
-    // Until then it may show the score of an earlier attempt.
-    setTimeout(() => this.outdate(), receiptDelay)
   }
 
   /** A failure leaves what is shown. What an older load brings counts no more: it ends with the newest. */
