@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import type { ModuleKey } from '@/common/report/ModuleKey.ts'
+import { receiptsSettled } from '@/common/run/receipts.ts'
 import type { SubmissionState } from '@/common/run/Submission.ts'
 import { inTime } from '@/common/utils/inTime.ts'
 import { loadCode } from '@/common/utils/loadCode.ts'
@@ -227,7 +228,11 @@ export function EntryReview<T extends Constructor<SubmissionState>>(Base: T) {
         await this._showWork(this._accept(sent, ''))
         return
       }
-      if (!sent) this.toast('网络不太好，作品可能已经发布，请稍后在“全部作品”里看看哦~')
+      if (!sent) {
+        this.toast('网络不太好，作品可能已经发布，请稍后在“全部作品”里看看哦~')
+        // The lists below show which, as soon as they can load.
+        receiptsSettled.next()
+      }
       leave()
     }
 

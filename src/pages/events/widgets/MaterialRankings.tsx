@@ -83,7 +83,7 @@ export class MaterialRankingsState extends AppWidgetStateNetRequest<MaterialRank
     if (list === 'latest' || !this._works.great?.length || this.isOutdated) await this._load(list)
   }
 
-  /** Whoever is at it hears of a failure, and who comes back meets a new load. */
+  /** Who has nothing to look at hears of a failure, and who comes back meets a new load. */
   private async _load(list: List) {
     const { materialId, eventTask } = this.widget
     const userId = UserData.loggedUserData?.id
@@ -98,7 +98,7 @@ export class MaterialRankingsState extends AppWidgetStateNetRequest<MaterialRank
       const rows = isGreat ? reply.data : asMap(reply.data)?.pageContents
       works = readList(rows, json => EventsWorksModel.fromJson(json))
     } catch (error) {
-      this.tellFailure(error)
+      if (!this._works[list]) this.tellFailure(error)
       this.isOutdated = true
     }
     this.setState(() => {
