@@ -1,4 +1,4 @@
-import { useEffect, useReducer } from 'react'
+import { useEffect, useReducer, useRef } from 'react'
 import { CustomRatingBar } from '@/common/widgets/CustomRatingBar.tsx'
 import { RichTextLimitedLines } from '@/common/widgets/RichTextLimitedLines.tsx'
 import { scoreColor } from '@/plugins/base_kit/base/extension/scoreColor.ts'
@@ -53,7 +53,10 @@ function Sign({ paper, isLocked, findPack }: Pick<PaperItemProps, 'paper' | 'isL
   useEffect(() => {
     if (paper.hasPack && paper.resourceExists === null) void findPack(paper).then(redraw)
   }, [paper, findPack])
-  const sign = signOf(paper, isLocked)
+  const shown = useRef<ReturnType<typeof signOf>>(null)
+  // While the host is asked once more, the sign stays.
+  shown.current = signOf(paper, isLocked) ?? shown.current
+  const { current: sign } = shown
   return <span title={sign?.title} className={styles.sign} style={sign ? drawing(sign.src) : {}} />
 }
 
