@@ -25,14 +25,17 @@ export class PagedRows<Row extends { readonly id: string | null }> {
     private readonly pageSize = 10,
   ) {}
 
-  /** Of two refreshes, the later one counts. Who looks at rows further down keeps them with `keepsPages`. */
-  refresh({ keepsPages = false } = {}): Promise<void> {
-    const refresh = this.begin(keepsPages, () => this.latest === refresh)
+  /**
+   * Of two refreshes, the later one counts. Who looks at rows further down keeps them with `keepsPages`. Fails when the
+   * rows are held by the time that others have come.
+   */
+  refresh({ keepsPages = false, isHeld = (): boolean => false } = {}): Promise<void> {
+    const refresh = this.begin(keepsPages, isHeld, () => this.latest === refresh)
     this.latest = refresh
     return refresh
   }
 
-  private async begin(keepsPages: boolean, isLatest: () => boolean): Promise<void> {
+  private async begin(keepsPages: boolean, isHeld: () => boolean, isLatest: () => boolean): Promise<void> {
     const removedBefore = [...this.removedIds]
     const pages: (readonly (Row | null)[])[] = []
     // The pupil may pull up more of them meanwhile.
@@ -48,6 +51,7 @@ export class PagedRows<Row extends { readonly id: string | null }> {
       if (isLatest()) throw error
     }
     if (!isLatest()) return this.latest
+    if (isHeld()) throw new Error('The rows are held')
     // The pupil may have put such a row back meanwhile.
     for (const id of removedBefore) this.removedIds.delete(id)
     if (keepsPages) this.shifts += 1

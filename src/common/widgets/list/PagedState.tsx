@@ -83,8 +83,14 @@ export abstract class PagedState<
     } else this.showRows()
   }
 
+  /** Whether the pupil has picked or opened rows, which no load by itself may move or replace. */
+  protected get isHeld(): boolean {
+    return false
+  }
+
   protected override loadAgain(): void {
-    void this.refresh({ tellsFailure: false, keepsPages: true })
+    this.isOutdated = this.isHeld
+    if (!this.isHeld) void this.refresh({ tellsFailure: false, keepsPages: true })
   }
 
   async vlOnRefreshWhenPullDown(controller: VLRefreshController) {
@@ -135,7 +141,7 @@ export abstract class PagedState<
   protected async refresh({ tellsFailure = true, keepsPages = false } = {}): Promise<boolean> {
     this.isOutdated = false
     try {
-      await this.list.refresh({ keepsPages })
+      await this.list.refresh({ keepsPages, isHeld: () => keepsPages && this.isHeld })
       this.showRows()
       this._showEnd()
       return true

@@ -51,10 +51,8 @@ export abstract class WorksListState<W extends WorksListPage> extends PagedState
     })
   }
 
-  /** What the pupil has picked would be lost. */
-  protected override loadAgain(): void {
-    if (this._isEditing) this.isOutdated = true
-    else super.loadAgain()
+  protected override get isHeld(): boolean {
+    return this._isEditing
   }
 
   private takeLikes({ id, totalLikes }: ExpandDubWorksModel) {

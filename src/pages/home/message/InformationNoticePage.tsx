@@ -52,9 +52,8 @@ class _InformationNoticePageState extends PagedListState<InformationNoticePage, 
   }
 
   /** New messages would move the one that the pupil is about to delete. */
-  protected override loadAgain(): void {
-    this.isOutdated = this.list.rows.some(({ showDelete }) => showDelete)
-    if (!this.isOutdated) super.loadAgain()
+  protected override get isHeld(): boolean {
+    return this.list.rows.some(({ showDelete }) => showDelete)
   }
 
   protected async fetchPage(page: number): Promise<readonly (NoticeDetails | null)[]> {
