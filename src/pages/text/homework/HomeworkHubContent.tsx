@@ -39,7 +39,7 @@ const looks = [
 function Score({ score, onTap }: { score: number; onTap: () => void }) {
   const look = looks.find(({ from }) => score >= from)
   return (
-    <div className={styles.scoreLine}>
+    <>
       <span className={styles.stars}>
         <CustomRatingBar score={score} color={0xffffa800} />
       </span>
@@ -47,7 +47,7 @@ function Score({ score, onTap }: { score: number; onTap: () => void }) {
         {score}分
         <img src={look?.arrow} alt="" />
       </button>
-    </div>
+    </>
   )
 }
 
@@ -83,7 +83,12 @@ function PracticeTypeRow({ item, ...props }: RowProps & { item: PracticeTypes })
           重新作答
         </button>
       </div>
-      {props.answerPublic && score !== null && <Score score={score} onTap={() => props.onScore(item)} />}
+      {props.answerPublic && (
+        // A score that is late has its place, so that nothing moves under the finger when it comes.
+        <div className={styles.scoreLine}>
+          {score !== null && <Score score={score} onTap={() => props.onScore(item)} />}
+        </div>
+      )}
     </li>
   )
 }
