@@ -57,8 +57,6 @@ class _PaperListItemState extends RefreshedState<PaperListItem> {
   private _paperList: readonly PaperModel[] = []
   private _childTabController: TabController | null = null
   private _childIndex = 0
-  /** What the pupil has handed in. The list may not know of it yet. */
-  private readonly _handedIn = new Set<string | null>()
 
   private get _childModules(): readonly ExamModuleModel[] {
     return this.widget.module.children ?? []
@@ -77,9 +75,7 @@ class _PaperListItemState extends RefreshedState<PaperListItem> {
       this.setState()
     })
     vlAddEventBusListen(this, FinishItem, 'finishItem', ({ groupId }) => {
-      if (!groupId || this._papersWith(groupId).length === 0) return
-      if (isJustHandedIn(groupId)) this._handedIn.add(groupId)
-      this.outdate()
+      if (groupId && this._papersWith(groupId).length > 0) this.outdate()
     })
   }
 
@@ -138,7 +134,8 @@ class _PaperListItemState extends RefreshedState<PaperListItem> {
   private _write({ id, scoreRate }: PaperModel) {
     return openScreen(this.context, async () => {
       const { WritePage } = await import('@/pages/write/WritePage.tsx')
-      const isDone = scoreRate !== null || this._handedIn.has(id) || isJustHandedIn(id)
+      // The list may not know of it yet.
+      const isDone = scoreRate !== null || isJustHandedIn(id)
       const finishAction = isDone ? 'complete' : 'next'
       return new WritePage({ writtenExamId: id, answerPublic: true, canRedo: true, finishAction })
     })
