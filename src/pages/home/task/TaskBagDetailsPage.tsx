@@ -52,8 +52,6 @@ export class TaskBagDetailsPageState extends ExerciseListState<TaskBagDetailsPag
     vlAddEventBusListen(this, FinishHomeworkTask, 'finish', ({ homeworkType, taskItem, isUnsure }) => {
       // Of its many practices its own page takes care.
       if (homeworkType === HomeworkType.walkManPractice) return
-      // It may have been sent back while the bag was open.
-      this._isReported = false
       this.noteFinished(taskItem, { isUnsure })
       const isDone = this.task?.itemList.every(item => this.finishedItems.latest(item).finished) ?? false
       noteReceipt(this._place, { isUnsure: !isDone })
@@ -89,7 +87,7 @@ export class TaskBagDetailsPageState extends ExerciseListState<TaskBagDetailsPag
     EnentBusUtils.eventBus.fire(new TaskBagRefresh(this.widget.bagId))
   }
 
-  /** Once for each opening of the bag, and again after something was handed in. What fails is tried again after the next load. */
+  /** Once for each opening of the bag, and again after something was sent back. What fails is tried again after the next load. */
   private async _reportFinished() {
     if (this._isReported) return
     this._isReported = true
