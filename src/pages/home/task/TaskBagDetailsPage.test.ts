@@ -22,6 +22,8 @@ import { HomeworkItemUpdatedEventNotification } from './HomeworkItemUpdatedEvent
 import { TaskBagDetailsPage } from './TaskBagDetailsPage.tsx'
 import { TaskBagListPage } from './TaskBagListPage.tsx'
 
+const isReport = (request: unknown) => String(Object(request).url).endsWith('finishHomeworkBag')
+
 /** The first request brings the library for it. */
 const patience = { timeout: 15_000 }
 
@@ -59,6 +61,8 @@ test('who waits for an item hears when it was handed in, also once more, and not
   items[1] = again
   new FinishHomeworkTask({ taskItem: new TaskBadDetailsData({ id: 'b' }) }).fireEvent()
   await expect.poll(() => heard).toEqual([{ id: 'b', status: '1' }, again])
+  // The teacher may have sent it back meanwhile.
+  await expect.poll(() => host.sent('request').filter(isReport)).toHaveLength(2)
   root.unmount()
 }, 30_000)
 

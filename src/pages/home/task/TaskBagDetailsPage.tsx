@@ -70,12 +70,12 @@ export class TaskBagDetailsPageState extends ExerciseListState<TaskBagDetailsPag
       const old = before?.itemList.find(({ id }) => id === item.id)
       // Another attempt leaves the status as it was.
       if (!old || (old.status === item.status && old.updateAt === item.updateAt)) continue
+      this._isReported = false
       if (!old.finished && item.finished)
         exercises.get(HomeworkType.fromValue(item.flag))?.forgetAnswers?.(item.id)
       new HomeworkItemUpdatedEventNotification(item).fireEvent()
     }
     if (itemList.length > 0 && itemList.every(item => item.finished)) void this._reportFinished()
-    else this._isReported = false
   }
 
   /** By which the lists know that all of it is done, however late the server is. */
@@ -87,7 +87,7 @@ export class TaskBagDetailsPageState extends ExerciseListState<TaskBagDetailsPag
     EnentBusUtils.eventBus.fire(new TaskBagRefresh(this.widget.bagId))
   }
 
-  /** Once for each opening of the bag, and again after something was sent back. What fails is tried again after the next load. */
+  /** Once for each opening of the bag, and again after one of its exercises has changed. What fails is tried again after the next load. */
   private async _reportFinished() {
     if (this._isReported) return
     this._isReported = true
