@@ -1,4 +1,5 @@
 import { bool, integer, jsonRecord, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
+import type { ProcessMaterialItemModel } from './ProcessMaterialItemModel.ts'
 
 /** An option of a choice, or a piece to put in order. */
 export class ProcessMaterialItemOptionItemModel extends jsonRecord({
@@ -15,4 +16,7 @@ export class ProcessMaterialItemOptionItemModel extends jsonRecord({
   optionIndex: integer,
   isPlaying: bool,
   optionType: text,
-}) {}
+}) {
+  /** Of which it is an option, since a question may show several choices. */
+  choice: ProcessMaterialItemModel | null = null
+}

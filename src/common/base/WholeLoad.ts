@@ -13,6 +13,11 @@ export function WholeLoad<T extends Constructor<AppWidgetStateNetRequest>>(Base:
     /** Ends with the first thing that cannot be had. */
     protected abstract load(): Promise<void>
 
+    override didAppear(isPush: boolean): void {
+      if (this.isOutdated) this.refreshController.requestRefresh()
+      super.didAppear(isPush)
+    }
+
     async vlOnRefreshWhenPullDown(controller: VLRefreshController): Promise<void> {
       try {
         await this.load()
@@ -22,6 +27,12 @@ export function WholeLoad<T extends Constructor<AppWidgetStateNetRequest>>(Base:
         if (!(error instanceof TransportError)) EnentBusUtils.eventBus.fire(new ContentRefused())
         this.tellLoadFailure(error)
       }
+    }
+
+    /** The answers come after the rest. Who is elsewhere by then hears nothing, and meets a new load on the way back. */
+    protected tellMissingAnswers(): void {
+      this.isOutdated ||= !this.isInFront
+      this.tellFailure('No answers', '加载作答数据失败')
     }
 
     protected tellLoadFailure(error: unknown): void {

@@ -86,11 +86,6 @@ export function EntryWork<T extends Constructor<WholeLoadState<EntryPage>>>(Base
       this._userActivityWorksId = worksModel.id
     }
 
-    override didAppear(isPush: boolean): void {
-      if (this.isOutdated) this.refreshController.requestRefresh()
-      super.didAppear(isPush)
-    }
-
     private _takeLikes(work: EventsWorksModel) {
       const shown = this._worksDetailModel
       if (work.id === shown.id) shown.likesUserList = work.likesUserList

@@ -71,7 +71,7 @@ export class EventsReadingWorksDetailPageState extends EntryWork(
       this._evaluatedItem = item
       this._paragraphResult = item.resultOfParagraph
     })
-    if (!item) this.toast('加载作答数据失败')
+    if (!item) this.tellMissingAnswers()
   }
 
   protected pageOf(work: EventsWorksModel) {

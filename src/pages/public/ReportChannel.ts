@@ -49,6 +49,7 @@ export class ReportChannel implements JSChannel {
     if (typeof word !== 'string') throw new TypeError('"word" is no text')
     const loaded = await loadCode(() => import('@/pages/word/SearchWord/WordDialog.tsx'))
     const dialog = await loaded?.WordDialog.asyncShow(
+      context,
       this.moduleKey,
       word,
       () => {},

@@ -3,6 +3,7 @@ import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
 import { ImageUtils } from '@/plugins/base_ui/widgets/image/ImageUtils.tsx'
 import { TextSpanUtils } from '@/plugins/base_ui/widgets/textspan/TextSpanUtils.tsx'
+import type { ProcessMaterialItemModel } from '@/publicModel/ProcessMaterialItemModel.ts'
 import type { ProcessMaterialItemOptionItemModel } from '@/publicModel/ProcessMaterialItemOptionItemModel.ts'
 import type { QuestionItemModel } from '@/publicModel/QuestionItemModel.ts'
 import styles from './OptionItems.module.css'
@@ -11,6 +12,8 @@ type Option = ProcessMaterialItemOptionItemModel
 
 interface OptionItemsProps {
   question: QuestionItemModel
+  /** The one whose options these are, where the question has several choices. */
+  choice?: ProcessMaterialItemModel
   onChoose: (option: Option) => void
   /** Gets 2, the kind of a sound that belongs to an option. */
   onPlay: (kind: number, url: string, option: Option) => void
@@ -22,8 +25,9 @@ function lookOf({ selected, answer }: Option): string {
 }
 
 /** The options of a question, of which the chosen one shows whether it was right. */
-export function OptionItems({ question, onChoose, onPlay }: OptionItemsProps) {
-  return question.optionItems.map((option, index) => (
+export function OptionItems({ question, choice, onChoose, onPlay }: OptionItemsProps) {
+  const own = question.optionItems.filter(option => option.choice === choice)
+  return (own.length > 0 ? own : question.optionItems).map((option, index) => (
     <div key={index} className={`${styles.option} ${lookOf(option)}`}>
       <button
         type="button"

@@ -61,7 +61,7 @@ export abstract class DubWorkState<W extends AppWidget> extends WholeLoad(Dubbed
     const sentences = await material.loadAnswerData(document)
     if (!this.mounted || this.material !== material) return
     this.isDubAwaited = false
-    if (!sentences) return this.toast('加载作答数据失败')
+    if (!sentences) return this.tellMissingAnswers()
     this.setDub(document?.audioURL)
     this.setState(() => {
       this.sentences = sentences

@@ -68,12 +68,12 @@ const optionOf = ({ id, text, fileUrl, answer, optionType, fileType, seq }: Json
     seq: integerOf(seq),
   })
 
-function readChoice(question: QuestionItemModel, showText: string | null) {
-  const [source] = mapsOf(showText)
+function readChoice(question: QuestionItemModel, choice: ProcessMaterialItemModel) {
+  const [source] = mapsOf(choice.showText)
   if (!source) return []
   question.selectSmallId = textOf(source.id)
-  // A step may ask for two choices.
-  question.optionItems.push(...mapsOf(source.optionsTypeList).map(optionOf))
+  const options = mapsOf(source.optionsTypeList).map(json => Object.assign(optionOf(json), { choice }))
+  question.optionItems.push(...options)
   return sourceMaterials(source)
 }
 
@@ -98,7 +98,7 @@ function readMaterial(question: QuestionItemModel, json: JsonMap): ProcessMateri
     const { text, multipleSelectText, conjunction } = ProcessMaterialShowTypeEnum
     if (shown === text && textType === ProcessMaterialTextTypeEnum.parse.value) question.parseText = showText
     if (shown === multipleSelectText && type === ProcessTypeIdEnum.select)
-      added.push(...readChoice(question, showText))
+      added.push(...readChoice(question, item))
     if (shown === conjunction && type === ProcessTypeIdEnum.conjunction) readPieces(question, showText)
   }
   return [...added, item]

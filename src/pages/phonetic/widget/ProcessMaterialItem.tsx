@@ -74,6 +74,7 @@ const texts = new Map<unknown, (props: ProcessMaterialItemProps) => ReactNode>([
     ({ material, question, onChoose, onPlay }) => (
       <OptionItems
         question={question}
+        choice={material}
         onChoose={option => onChoose(material, option)}
         onPlay={(_, url, option) => onPlay(material, 2, url, option)}
       />

@@ -127,7 +127,7 @@ export abstract class HomeworkHubState<
         if (isFirst) this.noteSentBack()
         this.noteHandedIn()
         this.tellFinished()
-      } else this.toast('数据异常，未能请求列表数据')
+      } else this.tellFailure('No list', '数据异常，未能请求列表数据')
     } catch (error) {
       this.printLog(String(error))
       if (isOvertaken() || TransportError.isCancel(error)) return

@@ -21,6 +21,7 @@ export function SearchWordExtension<T extends Constructor<BaseWidgetState>>(Base
       if (isStarting || isEvaluating) return null
       VLLog.printLog(`_showDialogOnTapWord.word: ${text}`)
       const dialog = await WordDialog.asyncShow(
+        this.context,
         ModuleKey.dubDialog,
         text,
         isOpened => this.didAppearOfWordDialog(isOpened),

@@ -50,12 +50,13 @@ export class WordDialog extends AppWidget {
 
   /** Looks the word up. Null when there is nothing to show, which the pupil has then been told. */
   static async asyncShow(
+    context: BuildContext,
     moduleKey: ModuleKey,
     text: string,
     onAppear?: Watcher,
     onDisappear?: Watcher,
   ): Promise<WordDialog | null> {
-    const word = await findWord(text)
+    const word = await findWord(context, text)
     return word && new WordDialog(moduleKey, word, onAppear, onDisappear)
   }
 

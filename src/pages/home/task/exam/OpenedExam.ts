@@ -7,6 +7,7 @@ import { VLWidgetNetCancelToken } from '@/plugins/net/core/VLWidgetNetCancelToke
 import { isKnownFailure } from '@/plugins/net/error/isKnownFailure.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
+import { isSeen } from '@/toolkit/seen.ts'
 import { reportBagFinished } from '../reportBagFinished.ts'
 import { sendWordErrors } from '../sendWordErrors.ts'
 import type { ExamOnlineData } from './ExamOnlineData.ts'
@@ -20,6 +21,12 @@ export class OpenedExam extends VLWidgetNetCancelToken(Object) {
   /** Another list may remember an exam that the pupil has left unfinished. */
   private static _latest: OpenedExam | null = null
   private _exam: ExamOnlineData | null = null
+  /** Of the list in which the pupil has tapped an exam. */
+  private _context: BuildContext | null = null
+
+  protected override get isInFront(): boolean {
+    return this._context !== null && isSeen(this._context)
+  }
 
   /** For as long as the screen lives. */
   listen(screen: Parameters<typeof vlAddEventBusListen>[0]): void {
@@ -31,6 +38,7 @@ export class OpenedExam extends VLWidgetNetCancelToken(Object) {
 
   /** Of an exam that was handed in since its list has loaded, the server is asked first: it must not open as new. */
   async open(context: BuildContext, listed: ExamOnlineData): Promise<void> {
+    this._context = context
     const isOld = OpenedExam._handedIn.get(listed.id) === listed.status
     const exam = isOld ? await this._ask(listed) : listed
     if (!exam || !context.route?.isActive || !openOnlineExam(context, exam)) return
@@ -45,7 +53,7 @@ export class OpenedExam extends VLWidgetNetCancelToken(Object) {
       const reply = await this.postTask(task, { returnSuccessOnly: true })
       return ExamOnlineModel.fromJson(reply.data).itemList[0] ?? null
     } catch (error) {
-      if (!isKnownFailure(error)) void FlutterVLBaseMCPlugin.shared.toast('网络开了小差~')
+      if (this.isInFront && !isKnownFailure(error)) void FlutterVLBaseMCPlugin.shared.toast('网络开了小差~')
       return null
     }
   }
