@@ -35,6 +35,9 @@ export abstract class AppWidgetStateNetRequest<
   /** For content that can change while the pupil is elsewhere. It shows no sign of loading, and stays where it is. */
   protected loadAgain?(): void
 
+  /** Whether it does so on each way back from another screen, where the pupil may have changed what it shows. */
+  protected readonly loadsOnWayBack: boolean = false
+
   /** Whether neither another screen nor another tab hides this one, whose pupil it must not hold up nor address. */
   protected override get isInFront(): boolean {
     return this.mounted && isSeen(this.context)
@@ -116,7 +119,9 @@ export abstract class AppWidgetStateNetRequest<
 
   override didAppear(isPush: boolean): void {
     super.didAppear(isPush)
-    if (!isPush) this.loadOutdated()
+    if (isPush) return
+    this.isOutdated ||= this.loadsOnWayBack
+    this.loadOutdated()
   }
 
   /** After a load that has failed: content that is there stays. Who is at it hears so, and who comes back meets a new load. */

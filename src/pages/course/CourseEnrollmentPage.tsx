@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { Subject, type Subscription } from 'rxjs'
+import { Subject } from 'rxjs'
 import { AppWidget, type AppWidgetOptions } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
@@ -47,27 +47,22 @@ class _CourseEnrollmentPageState extends AppWidgetStateNetRequest<CourseEnrollme
   private _pupilId: string | null = null
   /** From the tap on the button until the pupil has an order or none. */
   private _isEnrolling = false
-  /** The preview of a lesson then becomes the whole one. */
+  /** The preview of a lesson then becomes the whole one, and an order that is under way ends. */
   private readonly _enrolled = new Subject<void>()
-  private _returns: Subscription | undefined
 
   override initState(): void {
     super.initState()
     // A pupil sends the order to a parent from another app, and comes back when it is paid.
-    this._returns = AppLifecycle.changes.subscribe(state => {
+    const returns = AppLifecycle.changes.subscribe(state => {
       if (state === 'resumed' && this._courseDetail) void this._isPaid()
     })
+    this.vlAddStreamSubscription('returns', returns)
     void this._loadCourseDetail()
   }
 
   override didAppear(isPush: boolean): void {
     super.didAppear(isPush)
     if (isPush) this._askToLogIn()
-  }
-
-  override dispose(): void {
-    this._returns?.unsubscribe()
-    super.dispose()
   }
 
   /** The host's first screen stays when pupils change places. */

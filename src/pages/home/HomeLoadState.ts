@@ -5,7 +5,6 @@ import { AddAccountSuccess } from '@/common/config/AddAccountSuccess.ts'
 import { FinishCourseTask } from '@/common/config/FinishCourseTask.ts'
 import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
 import { LoginSuccess } from '@/common/config/LoginSuccess.ts'
-import { CourseTaskBagRefresh } from '@/common/events/CourseTaskBagRefresh.ts'
 import { FinishExam } from '@/common/events/FinishExam.ts'
 import { NavigationHome } from '@/common/events/NavigationHome.ts'
 import { NoticeRead } from '@/common/events/NoticeRead.ts'
@@ -78,7 +77,6 @@ export abstract class HomeLoadState<W extends AppWidget> extends VLRefresher(App
       if (!isListeningPractice(event)) this._reload()
     })
     vlAddEventBusListen(this, TaskBagRefresh, 'bag', () => this._reload())
-    vlAddEventBusListen(this, CourseTaskBagRefresh, 'courseTaskBag', () => this._reload())
     vlAddEventBusListen(this, FinishCourseTask, 'courseTask', () => this._reload())
     vlAddEventBusListen(this, FinishExam, 'exam', () => this._reload())
     vlAddEventBusListen(this, LoginSuccess, 'login', () => this._loggedIn({ showsLoading: true }))

@@ -48,6 +48,8 @@ export class VideoCoursesPage extends AppWidget {
 }
 
 class _VideoCoursesPageState extends AppWidgetStateNetRequest<VideoCoursesPage> {
+  /** A film may have been seen further. */
+  protected override readonly loadsOnWayBack = true
   private readonly _tabController = new TabController(labels.length)
   private readonly userId = UserData.loggedUserData?.id ?? ''
   private _videos: VideoCourseModel[] = []
@@ -80,12 +82,6 @@ class _VideoCoursesPageState extends AppWidgetStateNetRequest<VideoCoursesPage> 
   override initState(): void {
     super.initState()
     void this._getVideos()
-  }
-
-  /** Back from a film, too, it may have been seen further. */
-  override didAppear(isPush: boolean): void {
-    this.isOutdated ||= !isPush
-    super.didAppear(isPush)
   }
 
   protected override loadAgain(): void {

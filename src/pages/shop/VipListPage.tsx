@@ -20,13 +20,14 @@ export class VipListPage extends AppWidget {
 const loggedUserId = () => UserData.loggedUserData?.id ?? null
 
 class VipListPageState extends AppWidgetStateNetRequest<VipListPage> {
+  /** The pupil may have bought one. */
+  protected override readonly loadsOnWayBack = true
   private _card = UserData.loggedUserData?.lastVoucher ?? null
   /** Whose card it is. */
   private _userId = loggedUserId()
 
-  /** Also when the pupil comes back from buying one. */
-  override didAppear(isPush: boolean): void {
-    super.didAppear(isPush)
+  override initState(): void {
+    super.initState()
     void this._load()
   }
 

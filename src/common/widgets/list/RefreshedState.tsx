@@ -6,7 +6,6 @@ import { VLRefresher } from './VLRefresher.tsx'
 
 /** A screen whose content comes as a whole: when it is first shown, and again by each pull-down. */
 export abstract class RefreshedState<W extends AppWidget> extends VLRefresher(AppWidgetStateNetRequest)<W> {
-  private _lastLoad = 0
   private _newest = Promise.resolve()
 
   /** Asks for the content, and gives what takes it over. That answers whether there is any. Throws when it can't be had. */
@@ -14,20 +13,21 @@ export abstract class RefreshedState<W extends AppWidget> extends VLRefresher(Ap
 
   /** Content that is there stays when a load fails. What an older load brings counts no more: it ends with the newest. */
   protected load(): Promise<void> {
-    this._lastLoad += 1
-    this._newest = this._loadAs(this._lastLoad)
-    return this._newest
+    this.isOutdated = false
+    const load = this._load(() => this._newest === load)
+    this._newest = load
+    return load
   }
 
-  private async _loadAs(load: number): Promise<void> {
+  private async _load(isNewest: () => boolean): Promise<void> {
     try {
       const take = await this.fetchContent()
-      if (load !== this._lastLoad) return await this._newest
+      if (!isNewest()) return await this._newest
       this.setState(() => {
         this.loadDataStatus = take() ? 'success' : 'empty'
       })
     } catch (error) {
-      if (load !== this._lastLoad) return await this._newest
+      if (!isNewest()) return await this._newest
       this.showLoadFailure(error, { hasContent: ['success', 'empty'].includes(this.loadDataStatus) })
     }
   }

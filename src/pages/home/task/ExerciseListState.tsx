@@ -22,6 +22,8 @@ export abstract class ExerciseListState<W extends AppWidget, T extends Task> ext
   AppWidgetStateNetRequest,
 )<W> {
   override refreshController = new VLRefreshController()
+  /** Meanwhile the teacher may have sent something back. */
+  protected override readonly loadsOnWayBack = true
   protected task: T | null = null
   protected readonly finishedItems = new FinishedItems<T['itemList'][number]>(async () => {
     await this.reload()
@@ -48,12 +50,6 @@ export abstract class ExerciseListState<W extends AppWidget, T extends Task> ext
 
   protected override loadAgain(): void {
     void this.reload()
-  }
-
-  /** Meanwhile the teacher may have sent something back. */
-  override didAppear(isPush: boolean): void {
-    this.isOutdated ||= !isPush
-    super.didAppear(isPush)
   }
 
   /** The pupil has finished an exercise, which the list shows at once. */

@@ -24,6 +24,8 @@ import { TaskPageState } from './TaskPageState.tsx'
 
 /** Listening with practices about what was heard. */
 export class PracticePageState extends TaskPageState<PracticePlayer> {
+  protected override readonly loadsOnWayBack = true
+
   override initState(): void {
     super.initState()
     vlAddEventBusListen(this, FinishHomeworkTask, 'finish', ({ homeworkType, data }) => {
@@ -31,11 +33,6 @@ export class PracticePageState extends TaskPageState<PracticePlayer> {
       noteReceipt(placeOf(String(asMap(data)?.materialId), this.player.task.id))
       void this.player.loadScores({ refresh: true })
     })
-  }
-
-  override didAppear(isPush: boolean): void {
-    this.isOutdated ||= !isPush
-    super.didAppear(isPush)
   }
 
   protected override loadAgain(): void {
