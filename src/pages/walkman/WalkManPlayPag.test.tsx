@@ -96,18 +96,25 @@ test('homework that was heard, but not handed in, is sent when the pupil comes b
 })
 
 test('homework that has arrived without a receipt and is then sent back has to be heard anew', async () => {
-  host.store.set('walkmanHomework_amy_t', '3')
-  const open = (status: string) => {
-    const item = Object.assign(task(), { status })
+  const heard = JSON.stringify({ seconds: 3, updateAt: 'earlier' })
+  host.store.set('walkmanHomework_amy_t', heard)
+  const open = (more: object) => {
+    const item = Object.assign(task(), { updateAt: 'later' }, more)
     return showScreen(new WalkManPlayPag({ task: item, taskList: [item] }))
   }
-  const done = open('1')
+  const done = open({ status: '1' })
   await expect.poll(() => host.store.has('walkmanHomework_amy_t')).toBe(false)
   await done.tap('返回')
   await done.closed
   FakeSound.lengthOf = () => 60
-  const sentBack = open('0')
-  await sentBack.tap('暂停')
+  // Also when the phone has not seen it as finished meanwhile.
+  for (const known of [null, heard]) {
+    if (known) host.store.set('walkmanHomework_amy_t', known)
+    const sentBack = open({ score: 100 })
+    await sentBack.tap('暂停')
+    await sentBack.tap('返回')
+    await sentBack.closed
+  }
   expect(answers).toEqual([])
 })
 

@@ -1,3 +1,3 @@
-/** Under it the phone keeps the seconds of an item that was heard to its end, until the server has them. */
+/** Under it the phone keeps that an item was heard to its end, until the server knows. */
 export const heardKey = (pupilId: string | null | undefined, itemId: string | null): string =>
   `walkmanHomework_${pupilId ?? ''}_${itemId}`

@@ -2,8 +2,10 @@ import { queryJson, saveJson } from '@/common/cache/jsonCache.ts'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { HandIn } from '@/common/run/HandIn.ts'
 import { saveHomeworkRequest } from '@/common/run/saveHomeworkRequest.ts'
+import { isOutdated } from '@/common/run/sendOnce.ts'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import { homeworkItemRequest } from '@/pages/text/homework/itemRequests.ts'
+import { asMap } from '@/platform/json.ts'
 import { VLBriefTimer } from '@/plugins/base_kit/base/utils/VLBriefTimer.ts'
 import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
@@ -19,6 +21,9 @@ interface Owner {
   /** An answer did not get through. Answers whether to send it again. */
   askToRetry(): Promise<boolean>
 }
+
+/** The seconds, and the item's `updateAt`. Earlier versions have stored the seconds alone. */
+const readHeard = (json: unknown) => asMap(json) ?? { seconds: json }
 
 /** The latest of each item. It may still run when the pupil opens the item again. */
 const handIns = new Map<string, HandIn>()
@@ -91,7 +96,8 @@ export class HomeworkPlayer extends TaskPlayer {
     this.isListening = false
     this.count()
     const seconds = Math.floor(this.wasteTime / 1000)
-    if (!this.task.finished) void saveJson(this.heardKey, seconds)
+    const { finished, updateAt } = this.task
+    if (!finished) void saveJson(this.heardKey, { seconds, updateAt })
     void this.saveHomeworkAnswer(seconds)
   }
 
@@ -101,14 +107,15 @@ export class HomeworkPlayer extends TaskPlayer {
 
   /** What did not get through last time is sent now, and not listened to again. */
   protected override async didLoadMaterial(): Promise<boolean> {
-    if (this.task.finished) {
-      // It has arrived after all. Should the teacher send it back, it is to be heard anew.
-      void saveJson(this.heardKey, null)
+    const { task, heardKey } = this
+    const heard = await queryJson(heardKey, readHeard).catch(() => null)
+    if (!heard) return true
+    // It has arrived after all. Once the teacher sends it back, it is to be heard anew.
+    if (task.finished || (task.score && isOutdated(heard, task))) {
+      void saveJson(heardKey, null)
       return true
     }
-    const seconds = await queryJson(this.heardKey, Number).catch(() => null)
-    if (seconds === null) return true
-    void this.saveHomeworkAnswer(seconds, { mayBeThere: true })
+    void this.saveHomeworkAnswer(Number(heard.seconds), { mayBeThere: true })
     return false
   }
 
