@@ -57,7 +57,7 @@ export function noteReceipt(place: string | null | undefined, { isUnsure = false
   keepReceipts()
 }
 
-/** Names a whole bag of homework. */
+/** Names a whole bag of homework, or a course task. By it the lists know that all of it is done. */
 export const placeOfBag = (id: string | null): string => `bag_${id}`
 
 /** Whether it is done, although the server may still say something else. Later on the server's word counts. */

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 import type { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
+import { noteReceipt, placeOfBag } from '@/common/run/receipts.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import { VLRefreshController } from '@/common/widgets/list/VLRefreshController.ts'
 import { VLRefresher } from '@/common/widgets/list/VLRefresher.tsx'
@@ -9,7 +10,7 @@ import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { Scaffold } from '@/toolkit/Scaffold.tsx'
 import styles from './ExerciseListState.module.css'
-import { FinishedItems } from './FinishedItems.ts'
+import { FinishedItems, type FinishedOptions } from './FinishedItems.ts'
 import { NoTasks } from './NoTasks.tsx'
 
 interface Task {
@@ -52,9 +53,15 @@ export abstract class ExerciseListState<W extends AppWidget, T extends Task> ext
     void this.reload()
   }
 
-  /** The pupil has finished an exercise, which the list shows at once. */
-  protected readonly noteFinished: FinishedItems<T['itemList'][number]>['add'] = (item, options) => {
+  /** The pupil has finished an exercise, which the list shows at once, and with the last one that of all tasks. */
+  protected noteFinished(
+    item: { id: string | null } | null,
+    options: FinishedOptions,
+    taskId: string | null = null,
+  ): void {
     this.setState(() => this.finishedItems.add(item, options))
+    const isDone = this.task?.itemList.every(each => this.finishedItems.latest(each).finished) ?? false
+    noteReceipt(taskId && placeOfBag(taskId), { isUnsure: !isDone })
     void this.reload()
   }
 

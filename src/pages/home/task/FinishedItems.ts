@@ -9,7 +9,7 @@ interface Item<T> {
   handedIn(): T
 }
 
-interface FinishedOptions {
+export interface FinishedOptions {
   skipFollowUp?: boolean
   /** The server may not have the answers, or sends them back. */
   isUnsure?: boolean

@@ -1,6 +1,7 @@
+import { isJustHandedIn, placeOfBag } from '@/common/run/receipts.ts'
 import { scoreColor } from '@/plugins/base_kit/base/extension/scoreColor.ts'
 import { VLDouble } from '@/plugins/base_kit/base/extension/VLDouble.ts'
-import { type ItemStatus, isFinished } from '@/publicModel/itemStatus.ts'
+import { handedIn, type ItemStatus, isFinished } from '@/publicModel/itemStatus.ts'
 import { argbToCss } from '@/toolkit/color.ts'
 import styles from './StatusTag.module.css'
 
@@ -57,3 +58,7 @@ export function StatusTag({ status, text, score = null, isLocked = false, onTap 
     </button>
   )
 }
+
+/** For a whole bag of homework, or a course task. */
+export const BagStatusTag = ({ id, status }: { id: string | null; status: ItemStatus }) =>
+  status !== null && <StatusTag status={isJustHandedIn(placeOfBag(id)) ? handedIn : status} />

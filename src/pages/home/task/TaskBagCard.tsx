@@ -1,8 +1,6 @@
-import { isJustHandedIn, placeOfBag } from '@/common/run/receipts.ts'
 import { openScreen } from '@/common/utils/openScreen.ts'
-import { handedIn } from '@/publicModel/itemStatus.ts'
 import { useBuildContext } from '@/toolkit/BuildContext.ts'
-import { StatusTag } from './StatusTag.tsx'
+import { BagStatusTag } from './StatusTag.tsx'
 import type { TaskBagList } from './TaskBagList.ts'
 import { TaskCard } from './TaskCard.tsx'
 
@@ -19,7 +17,7 @@ export function TaskBagCard({ bag }: { bag: TaskBagList }) {
       name={name}
       dateStart={dateStart}
       dateEnd={dateEnd}
-      end={status !== null && <StatusTag status={isJustHandedIn(placeOfBag(id)) ? handedIn : status} />}
+      end={<BagStatusTag id={id} status={status} />}
       onTap={() => void openScreen(context, load)}
     />
   )

@@ -17,6 +17,7 @@ import { ScopeContext } from '@/toolkit/BuildContext.ts'
 import { Navigator } from '@/toolkit/Navigator.ts'
 import { PageRoute } from '@/toolkit/Route.ts'
 import { CourseTaskDetailsPage } from './course/CourseTaskDetailsPage.tsx'
+import { CourseTaskListPage } from './course/CourseTaskListPage.tsx'
 import { CourseTaskModel } from './course/CourseTaskModel.ts'
 import { HomeworkItemUpdatedEventNotification } from './HomeworkItemUpdatedEventNotification.ts'
 import { TaskBagDetailsPage } from './TaskBagDetailsPage.tsx'
@@ -146,21 +147,25 @@ test.each([
   [
     'homework',
     () => new TaskBagDetailsPage('bag'),
+    () => new TaskBagListPage(),
     (isUnsure: boolean) =>
       new FinishHomeworkTask({ taskItem: new TaskBadDetailsData({ id: 'a' }), isUnsure }),
   ],
   [
     'course task',
     () => new CourseTaskDetailsPage(new CourseTaskModel({ id: 't' })),
+    () => new CourseTaskListPage(),
     (isUnsure: boolean) =>
       new FinishCourseTask({ taskItem: new CourseTaskDetailsItem({ id: 'a' }), isUnsure }),
   ],
-])('%s does not open as new right after its receipt, however late the list is', async (_, page, finish) => {
+])('%s does not open as new right after its receipt, while lists are late', async (_, page, list, finish) => {
   const host = new FakeHost()
+  logIn('eve')
   const itemList = [{ ...hostItem, status: 0 }]
+  const bagList = [{ id: 'bag', name: '作业', status: '0' }]
   host.backend = path => ({
     state: 11,
-    data: path.endsWith('ByCourse') ? [{ id: 't', itemList }] : { itemList },
+    data: path.includes('Course') ? [{ id: 't', status: '0', itemList }] : { itemList, bagList },
   })
   const opened = () => host.callsOf('task').map(({ item }) => Number(asMap(parseJson(String(item)))?.status))
   let screen = showScreen(page())
@@ -173,6 +178,7 @@ test.each([
   await expect.poll(() => host.sent('request')).toHaveLength(2)
   await new Promise(resolve => setTimeout(resolve, 50))
   expect(screen.view.textContent).toContain('已完成')
+  await showScreen(list()).shows('已完成')
   tapRow()
   await expect.poll(opened).toEqual([1])
 
@@ -198,15 +204,12 @@ test.each([
   const host = new FakeHost()
   logIn('eve')
   const item = { ...hostItem, id, status: '0', score: 0 }
-  const bagList = [{ id: 'bag', name: '作业', status: '0' }]
-  host.backend = () => ({ state: 11, data: { itemList: [item], bagList } })
+  host.backend = () => ({ state: 11, data: { itemList: [item] } })
   const { view } = showScreen(new TaskBagDetailsPage('bag'))
   await vi.waitFor(() => expect(view.textContent).toContain('去完成'))
   new FinishHomeworkTask({ taskItem: new TaskBadDetailsData({ id }) }).fireEvent()
   await vi.advanceTimersByTimeAsync(1000)
   expect(view.textContent).toContain('已完成')
-  const lists = showScreen(new TaskBagListPage())
-  await vi.waitFor(() => expect(lists.view.textContent).toContain('已完成'))
   Object.assign(item, known)
   await vi.advanceTimersByTimeAsync(10_000)
   expect(view.textContent).toContain(shown)

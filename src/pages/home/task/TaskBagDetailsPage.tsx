@@ -52,9 +52,7 @@ export class TaskBagDetailsPageState extends ExerciseListState<TaskBagDetailsPag
     vlAddEventBusListen(this, FinishHomeworkTask, 'finish', ({ homeworkType, taskItem, isUnsure }) => {
       // Of its many practices its own page takes care.
       if (homeworkType === HomeworkType.walkManPractice) return
-      this.noteFinished(taskItem, { isUnsure })
-      const isDone = this.task?.itemList.every(item => this.finishedItems.latest(item).finished) ?? false
-      noteReceipt(this._place, { isUnsure: !isDone })
+      this.noteFinished(taskItem, { isUnsure }, this.widget.bagId)
       this._refreshLists()
     })
   }
@@ -78,11 +76,6 @@ export class TaskBagDetailsPageState extends ExerciseListState<TaskBagDetailsPag
     if (itemList.length > 0 && itemList.every(item => item.finished)) void this._reportFinished()
   }
 
-  /** By which the lists know that all of it is done, however late the server is. */
-  private get _place() {
-    return placeOfBag(this.widget.bagId)
-  }
-
   private _refreshLists() {
     EnentBusUtils.eventBus.fire(new TaskBagRefresh(this.widget.bagId))
   }
@@ -93,7 +86,7 @@ export class TaskBagDetailsPageState extends ExerciseListState<TaskBagDetailsPag
     this._isReported = true
     this._isReported = await reportBagFinished(this.widget.bagId)
     if (!this._isReported) return
-    noteReceipt(this._place)
+    noteReceipt(placeOfBag(this.widget.bagId))
     this._refreshLists()
   }
 

@@ -1,12 +1,12 @@
 import { openScreen } from '@/common/utils/openScreen.ts'
 import { useBuildContext } from '@/toolkit/BuildContext.ts'
-import { StatusTag } from '../StatusTag.tsx'
+import { BagStatusTag } from '../StatusTag.tsx'
 import { TaskCard } from '../TaskCard.tsx'
 import type { CourseTaskModel } from './CourseTaskModel.ts'
 
 export function CourseTaskCard({ task }: { task: CourseTaskModel }) {
   const context = useBuildContext()
-  const { name, dateStart, dateEnd, status } = task
+  const { id, name, dateStart, dateEnd, status } = task
   const load = async () => new (await import('./CourseTaskDetailsPage.tsx')).CourseTaskDetailsPage(task)
   return (
     <TaskCard
@@ -14,7 +14,7 @@ export function CourseTaskCard({ task }: { task: CourseTaskModel }) {
       name={name}
       dateStart={dateStart}
       dateEnd={dateEnd}
-      end={status !== null && <StatusTag status={status} />}
+      end={<BagStatusTag id={id} status={status} />}
       onTap={() => void openScreen(context, load)}
     />
   )

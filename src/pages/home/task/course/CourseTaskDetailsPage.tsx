@@ -34,8 +34,9 @@ class CourseTaskDetailsPageState extends ExerciseListState<CourseTaskDetailsPage
   override initState(): void {
     super.initState()
     vlAddEventBusListen(this, FinishCourseTask, 'finish', event => {
-      EnentBusUtils.eventBus.fire(new CourseTaskBagRefresh(this.widget.task.id ?? ''))
-      this.noteFinished(event.taskItem, event)
+      const { id } = this.widget.task
+      this.noteFinished(event.taskItem, event, id)
+      EnentBusUtils.eventBus.fire(new CourseTaskBagRefresh(id ?? ''))
     })
   }
 
