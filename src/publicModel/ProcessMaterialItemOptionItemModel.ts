@@ -1,5 +1,4 @@
 import { bool, integer, jsonRecord, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
-import type { ProcessMaterialItemModel } from './ProcessMaterialItemModel.ts'
 
 /** An option of a choice, or a piece to put in order. */
 export class ProcessMaterialItemOptionItemModel extends jsonRecord({
@@ -17,6 +16,6 @@ export class ProcessMaterialItemOptionItemModel extends jsonRecord({
   isPlaying: bool,
   optionType: text,
 }) {
-  /** Of which it is an option, since a question may show several choices. */
-  choice: ProcessMaterialItemModel | null = null
+  /** The source of the choice to which it belongs: a question may show several, before and after it is answered. */
+  choice: string | null = null
 }

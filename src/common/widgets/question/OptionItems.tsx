@@ -3,7 +3,6 @@ import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
 import { ImageUtils } from '@/plugins/base_ui/widgets/image/ImageUtils.tsx'
 import { TextSpanUtils } from '@/plugins/base_ui/widgets/textspan/TextSpanUtils.tsx'
-import type { ProcessMaterialItemModel } from '@/publicModel/ProcessMaterialItemModel.ts'
 import type { ProcessMaterialItemOptionItemModel } from '@/publicModel/ProcessMaterialItemOptionItemModel.ts'
 import type { QuestionItemModel } from '@/publicModel/QuestionItemModel.ts'
 import styles from './OptionItems.module.css'
@@ -13,7 +12,7 @@ type Option = ProcessMaterialItemOptionItemModel
 interface OptionItemsProps {
   question: QuestionItemModel
   /** The one whose options these are, where the question has several choices. */
-  choice?: ProcessMaterialItemModel
+  choice?: string | null
   onChoose: (option: Option) => void
   /** Gets 2, the kind of a sound that belongs to an option. */
   onPlay: (kind: number, url: string, option: Option) => void

@@ -68,8 +68,8 @@ const optionOf = ({ id, text, fileUrl, answer, optionType, fileType, seq }: Json
     seq: integerOf(seq),
   })
 
-function readChoice(question: QuestionItemModel, choice: ProcessMaterialItemModel) {
-  const [source] = mapsOf(choice.showText)
+function readChoice(question: QuestionItemModel, choice: string | null) {
+  const [source] = mapsOf(choice)
   if (!source) return []
   question.selectSmallId = textOf(source.id)
   const options = mapsOf(source.optionsTypeList).map(json => Object.assign(optionOf(json), { choice }))
@@ -98,7 +98,7 @@ function readMaterial(question: QuestionItemModel, json: JsonMap): ProcessMateri
     const { text, multipleSelectText, conjunction } = ProcessMaterialShowTypeEnum
     if (shown === text && textType === ProcessMaterialTextTypeEnum.parse.value) question.parseText = showText
     if (shown === multipleSelectText && type === ProcessTypeIdEnum.select)
-      added.push(...readChoice(question, item))
+      added.push(...readChoice(question, showText))
     if (shown === conjunction && type === ProcessTypeIdEnum.conjunction) readPieces(question, showText)
   }
   return [...added, item]

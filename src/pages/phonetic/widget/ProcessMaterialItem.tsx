@@ -74,7 +74,7 @@ const texts = new Map<unknown, (props: ProcessMaterialItemProps) => ReactNode>([
     ({ material, question, onChoose, onPlay }) => (
       <OptionItems
         question={question}
-        choice={material}
+        choice={material.showText}
         onChoose={option => onChoose(material, option)}
         onPlay={(_, url, option) => onPlay(material, 2, url, option)}
       />
