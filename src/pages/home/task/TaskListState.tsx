@@ -37,7 +37,10 @@ export abstract class TaskListState<
 
   /** For a task that has changed elsewhere. */
   protected reloadFor(id: string): void {
-    if (this._tasks.some(task => task.id === id)) void this.load()
+    if (!this._tasks.some(task => task.id === id)) return
+    // The phone may know sooner than the server that all of it is done.
+    this.setState()
+    void this.load()
   }
 
   /** The refresh shows its own sign. */
