@@ -2,7 +2,7 @@ import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { comeBackToApp } from '@/common/base/fixtures/comeBackToApp.ts'
 import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
-import { noteReceipt } from '@/common/run/receipts.ts'
+import { noteReceipt, receiptDelay } from '@/common/run/receipts.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { asMap, type JsonMap } from '@/platform/json.ts'
 import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
@@ -296,6 +296,16 @@ test.each([
     if (data) await screen.tap('确定')
     await screen.tap('重新作答')
     await expect.poll(() => `${host.toasts} ${screen.view.textContent}`).toContain(text)
+    if (data) return
+    // The teacher sends it back while the page is open.
+    const later = vi.spyOn(performance, 'now').mockReturnValue(performance.now() + receiptDelay)
+    onTestFinished(() => later.mockRestore())
+    host.backend = (path, body) =>
+      path.endsWith('getSimpleHomeworkItem')
+        ? { state: 11, data: { id: 'i1', status: '0', answerTimes: 2 } }
+        : backend?.(path, body)
+    await screen.tap('重新作答')
+    await expect.poll(screen.buttons).toBe('开始答题')
   },
 )
 

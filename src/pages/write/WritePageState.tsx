@@ -37,7 +37,6 @@ import { writeReport } from './writeReport.ts'
 const finishEvents = [FinishItem, FinishCourseTask, FinishHomeworkTask]
 
 const redoWarning = '重新作答后，将清除你原先的学习记录哦~是否确定？'
-const noRedo = '当前作业不允许重复作答哦~'
 
 /** Milliseconds that the content waits for the answers on the phone. */
 const patience = 1000
@@ -211,11 +210,17 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
     return this.item?.finished ?? this.widget.finishAction === 'complete'
   }
 
+  /** The teacher may have sent it back since: then the page offers it a moment later. */
+  private refuse(): void {
+    this.toast('当前作业不允许重复作答哦~')
+    this.outdate()
+  }
+
   private _toPractice({ redo = false }: { redo?: boolean } = {}): void {
     const { _writeDetailModel: paper, progress } = this
     if (!paper) return
     if (!this.canRedo) {
-      this.toast(noRedo)
+      this.refuse()
       return
     }
     void openScreen(this.context, async () => {
@@ -240,7 +245,7 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
   }
 
   private readonly again = () => {
-    if (!this.canRedo) this.toast(noRedo)
+    if (!this.canRedo) this.refuse()
     else if (this.hasCache) this._toPractice()
     else this.warnAndPractice()
   }
@@ -254,7 +259,7 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
     const title = homeworkItem?.name ?? this._writeDetailModel?.shortName ?? ''
     const report = writeReport(this.widget, title, {
       onTapRedo: context => {
-        if (!this.canRedo) this.toast(noRedo)
+        if (!this.canRedo) this.refuse()
         else if (this.hasCache) this.warnAndPractice({ redo: true }, context)
         else this._toPractice({ redo: true })
       },
