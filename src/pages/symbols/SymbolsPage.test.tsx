@@ -1,5 +1,4 @@
 import { beforeEach, expect, test } from 'vitest'
-import { comeBackToApp } from '@/common/base/fixtures/comeBackToApp.ts'
 import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
@@ -128,6 +127,10 @@ test('what was handed in does not open as unread because the line is lost', asyn
 test('what may be done only once is not read again until it is sent back', async () => {
   serve(ofServer)
   const item = new TaskBadDetailsData({ id: 'i1', flag: 2, status: '1', answerTimes: 2 })
+  const latest = item.copy()
+  const { backend } = host
+  host.backend = (path, body) =>
+    path.endsWith('getSimpleHomeworkItem') ? { state: 11, data: latest.toJson() } : backend(path, body)
   const { tap, shows, hides } = showScreen(new SymbolsPage({ item }))
   await tap('开始练习')
   await shows('2/3')
@@ -136,14 +139,7 @@ test('what may be done only once is not read again until it is sent back', async
   expect(host.callsOf('start')).toEqual([])
   await tap('返回')
   await hides('2/3')
-
-  const { backend } = host
-  host.backend = (path, body) =>
-    path.endsWith('getSimpleHomeworkItem')
-      ? { state: 11, data: { ...item.toJson(), status: '0' } }
-      : backend(path, body)
-  comeBackToApp()
-  await new Promise(resolve => setTimeout(resolve, 100))
+  latest.status = '0'
   await tap('开始练习')
   await shows('0/3')
   await tap('点击录音')

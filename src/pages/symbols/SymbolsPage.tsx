@@ -145,8 +145,9 @@ class _SymbolsPageState extends AppWidgetStateNetRequest<SymbolsPage> {
   private async _startReading(symbol: PronunciationDataModel) {
     if (this.isOpening) return
     this.isOpening = true
-    // The server may not have been in reach on the way back.
-    this.loadOutdated()
+    // The teacher may have sent it back, or the server was not in reach on the way back.
+    if (this.widget.item?.canRedo === false) this.outdate()
+    else this.loadOutdated()
     const release = GlobalLoading.show()
     await this.following
     release()

@@ -104,12 +104,18 @@ test('nor is it when the server does not know of it yet, and the homework is fin
 })
 
 test.each([
-  ['1', '当前作业不允许重复作答哦~'],
-  ['0', '重新作答后，将清除你原先的学习记录哦~是否确定？'],
+  ['1', '1', '当前作业不允许重复作答哦~'],
+  ['0', '0', '重新作答后，将清除你原先的学习记录哦~是否确定？'],
+  ['1', '0', '重新作答后，将清除你原先的学习记录哦~是否确定？'],
 ])(
-  'a single attempt is repeated only where the server has it open again (status %s)',
-  async (status, told) => {
+  'a single attempt is repeated only where the server has it open again (status %s, then %s)',
+  async (status, latest, told) => {
     score = 80
+    const { backend } = host
+    host.backend = (path, body) =>
+      path.endsWith('getSimpleHomeworkItem')
+        ? { state: 11, data: { status: latest, answerTimes: 2 } }
+        : backend(path, body)
     const { tap, view } = showScreen(homework({ answerTimes: 2, status }))
     await tap('重新作答')
     await expect.poll(() => `${host.toasts}${view.textContent}`).toContain(told)

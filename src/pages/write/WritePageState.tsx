@@ -14,6 +14,7 @@ import { inTime } from '@/common/utils/inTime.ts'
 import { openScreen } from '@/common/utils/openScreen.ts'
 import { PageName } from '@/pages/enum/PageName.ts'
 import { SubmittedAnswerBase } from '@/pages/home/task/SubmittedAnswerBase.ts'
+import { itemRequest } from '@/pages/text/homework/itemRequests.ts'
 import { MaterialDetailModel } from '@/pages/text/model/MaterialDetailModel.ts'
 import { PracticeTypes } from '@/pages/text/model/PracticeTypes.ts'
 import { isMap, type JsonMap, mapsIn } from '@/platform/json.ts'
@@ -27,7 +28,7 @@ import { UserData } from '@/publicModel/UserData.ts'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
 import { WriteDetailModel } from './model/WriteDetailModel.ts'
 import { PaperProgress } from './PaperProgress.ts'
-import { itemIdOf, itemRequest, lastAnswerRequest, paperRequest } from './paperRequests.ts'
+import { itemIdOf, lastAnswerRequest, paperRequest } from './paperRequests.ts'
 import { answersIn, knownAnswers } from './sentPaper.ts'
 import type { WritePage } from './WritePage.tsx'
 import { pagesOf } from './WrittenPage.ts'
@@ -114,15 +115,15 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
 
   /** Answers whether it is done. Of homework that was sent back the server may still have the earlier answer. */
   private async _getHomeworkItem(): Promise<boolean> {
-    this.item &&= withReceipt(this.item)
-    const request = itemRequest(this.widget)
-    const data = request && (await this.ask(request)).data
+    if (!this.item) return true
+    this.item = withReceipt(this.item)
+    const { homeworkItem, courseTask } = this.widget
+    const { data } = await this.ask(itemRequest({ taskId: homeworkItem?.id ?? null, courseTask }))
     if (isMap(data)) {
-      const { homeworkItem } = this.widget
       this.item = homeworkItem ? TaskBadDetailsData.fromJson(data) : CourseTaskDetailsItem.fromJson(data)
       this.item = withReceipt(this.item)
     }
-    return this.item?.finished ?? true
+    return this.item.finished
   }
 
   private _paperOfItem(data: unknown): WriteDetailModel {

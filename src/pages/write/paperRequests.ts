@@ -1,4 +1,3 @@
-import { homeworkItemRequest } from '@/pages/text/homework/itemRequests.ts'
 import type { JsonMap } from '@/platform/json.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import type { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
@@ -54,13 +53,6 @@ export function lastAnswerRequest({
     path: '/apiv2/student/answer/getAnswer',
     data: { materialTypeId, userId, t: { writtenExamId, userId } },
   })
-}
-
-/** The item as it is now; null for a paper without one. */
-export function itemRequest({ homeworkItem, courseTask }: PaperSource): VLDioRequestTask | null {
-  if (homeworkItem) return homeworkItemRequest(homeworkItem.id)
-  const path = '/apiv2/common/appCourseTask/getAppCourseItemByItemId'
-  return courseTask && new VLDioRequestTask({ path, data: { id: courseTask.id } })
 }
 
 /** Hands in the answers: the document with its points. */

@@ -19,7 +19,7 @@ import { UserData } from '@/publicModel/UserData.ts'
 import type { PracticeTypes } from '../model/PracticeTypes.ts'
 import { dropArrived, type KeptAnswers } from './dropArrived.ts'
 import { HomeworkHubContent } from './HomeworkHubContent.tsx'
-import type { HomeworkItem } from './itemRequests.ts'
+import { type HomeworkItem, itemRequest } from './itemRequests.ts'
 
 interface HubPage extends AppWidget, HomeworkItem {
   readonly title: string | null
@@ -124,8 +124,8 @@ export abstract class HomeworkHubState<
         this.isDataWanted = false
         const isFirst = this.practiceTypes.length === 0
         show()
-        if (isFirst) this.noteSentBack()
         this.noteHandedIn()
+        if (isFirst && this.widget.canRedo) this.noteSentBack()
         this.tellFinished()
       } else this.tellFailure('No list', '数据异常，未能请求列表数据')
     } catch (error) {
@@ -162,9 +162,8 @@ export abstract class HomeworkHubState<
 
   /** An item that is open although all of it was done before is to be done again. */
   private noteSentBack() {
-    const { answerTimes, canRedo } = this.widget
-    if (answerTimes !== oneAttempt || !canRedo || this.practiceTypes.some(({ score }) => score === null))
-      return
+    if (this.widget.answerTimes !== oneAttempt) return
+    if (this.practiceTypes.some(({ score, isHandedIn }) => score === null || isHandedIn)) return
     for (const type of this.practiceTypes) noteSentBack(this.placeOf(type))
   }
 
@@ -228,9 +227,23 @@ export abstract class HomeworkHubState<
     if (refreshData) this.onHandedIn(item)
   }
 
-  private readonly _onRedo = (item: PracticeTypes): void => {
+  private readonly _onRedo = async (item: PracticeTypes): Promise<void> => {
+    try {
+      // The teacher may have sent it back since it was opened.
+      if (!this.isRedoable(item) && (await this.isOpenNow())) this.noteSentBack()
+    } catch (error) {
+      this.tellFailure(error)
+      return
+    }
     if (this.isRedoable(item)) this.showRetryConfirmDialog(item)
     else this.toast('当前作业不允许重复作答哦~')
+  }
+
+  private async isOpenNow(): Promise<boolean> {
+    const { data } = await this.request(itemRequest(this.widget))
+    const { courseTask } = this.widget
+    const item = courseTask ? CourseTaskDetailsItem.fromJson(data) : TaskBadDetailsData.fromJson(data)
+    return item.canRedo && !isJustHandedIn(item.id)
   }
 
   /** Who has begun again and left half-way can also go on. */

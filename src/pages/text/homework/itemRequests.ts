@@ -37,6 +37,14 @@ export const itemMaterialRequest = ({ taskId, courseTask }: HomeworkItem, hostMo
     data: { id: courseTask ? courseTask.id : taskId },
   })
 
-/** An item of a homework bag as it is now. */
+/** The item as it is now. */
+export const itemRequest = ({ taskId, courseTask }: HomeworkItem) =>
+  courseTask
+    ? new VLDioRequestTask({
+        path: '/apiv2/common/appCourseTask/getAppCourseItemByItemId',
+        data: { id: courseTask.id },
+      })
+    : homeworkItemRequest(taskId)
+
 export const homeworkItemRequest = (id: string | null) =>
   new VLDioRequestTask({ path: '/apiv2/student/homework/getSimpleHomeworkItem', data: { id } })
