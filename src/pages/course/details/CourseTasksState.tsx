@@ -32,10 +32,7 @@ export abstract class CourseTasksState<W extends AppWidget> extends VLRefresher(
   protected unfinishedCount = 0
   private readonly _tasks = new PagedRows<CourseTaskDetailsModel>(page => this._fetchTasks(page), pageSize)
   private _taskStatus: AppLoadDataStatus = 'loading'
-  private readonly _finishedItems = new FinishedItems<CourseTaskDetailsItem>(async () => {
-    await this.loadTasks()
-    return this._tasks.rows.flatMap(({ itemList }) => itemList)
-  })
+  private readonly _finishedItems = new FinishedItems<CourseTaskDetailsItem>(() => this.loadTasks())
 
   protected abstract readonly courseId: string
   protected abstract readonly isLiveCourse: boolean

@@ -26,10 +26,7 @@ export abstract class ExerciseListState<W extends AppWidget, T extends Task> ext
   /** Meanwhile the teacher may have sent something back. */
   protected override readonly loadsOnWayBack = true
   protected task: T | null = null
-  protected readonly finishedItems = new FinishedItems<T['itemList'][number]>(async () => {
-    await this.reload()
-    return this.task?.itemList ?? []
-  })
+  protected readonly finishedItems = new FinishedItems<T['itemList'][number]>(() => this.reload())
   private _newest = Promise.resolve()
 
   /** The name that the screen before has shown, if any. */

@@ -1,4 +1,5 @@
-import { isJustHandedIn, noteReceipt, receiptDelay } from '@/common/run/receipts.ts'
+import { take } from 'rxjs'
+import { isJustHandedIn, noteReceipt, receiptsSettled } from '@/common/run/receipts.ts'
 import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
 import { type ItemStatus, isFinished } from '@/publicModel/itemStatus.ts'
 import { sendWordErrors } from './sendWordErrors.ts'
@@ -23,14 +24,14 @@ let lastOpened: string | null = null
  * until the server knows of it.
  */
 export class FinishedItems<T extends Item<T>> {
-  private readonly waiting = new Set<string>()
   /** Those that may be older in the list than what the pupil has done, and whether that is sure. */
-  private readonly outdated = new Map<string, boolean>()
-  private loadCount = 0
-  private nextLoad: ReturnType<typeof setTimeout> | undefined
+  private outdated = new Map<string, boolean>()
+  /** Those whose word errors have been sent. */
+  private readonly told = new Set<string>()
+  /** Of the last load. */
+  private items: readonly T[] = []
 
-  /** `reload` asks the server, and gives what the list has then. */
-  constructor(private readonly reload: () => Promise<readonly T[]>) {}
+  constructor(private readonly reload: () => Promise<void>) {}
 
   /** The given one, or else the one that was opened last: the host does not say which it has finished. */
   add(
@@ -41,32 +42,31 @@ export class FinishedItems<T extends Item<T>> {
     if (!id) return
     if (!item?.id) noteReceipt(id)
     this.outdated.set(id, !isUnsure)
-    if (!skipFollowUp) this.waiting.add(id)
+    if (skipFollowUp) this.told.add(id)
+    else this.told.delete(id)
+    // A list that was late is asked once more, also for a pupil who has left it.
+    receiptsSettled.pipe(take(1)).subscribe(() => this.areWaiting && void this.reload())
   }
 
   /** While some wait, not even a pupil who leaves ends the load that will tell of them. */
   get areWaiting(): boolean {
-    return this.waiting.size > 0
+    return this.outdated.size > 0
   }
 
-  /** To be called with what each load brings. While that is late it is asked for once more, also for a pupil who has left. */
+  /** To be called with what each load brings. */
   follow(items: readonly T[]): void {
-    this.loadCount += 1
-    let isLate = false
+    this.items = items
+    const before = this.outdated
+    this.outdated = new Map()
     for (const { id, status } of items) {
       if (!id) continue
-      const isDone = isFinished(status)
-      const isBehind = !isDone && isJustHandedIn(id)
-      isLate ||= isBehind
-      if (isDone) this.outdated.delete(id)
+      if (isFinished(status)) {
+        if (!this.told.has(id)) sendWordErrors(id)
+        this.told.add(id)
+      }
       // An open one was sent back by the teacher, or the server's list is late: that shows when it is opened.
-      else if (isBehind || this.outdated.has(id)) this.outdated.set(id, isBehind)
-      // What an earlier visit has finished may have been left before its errors were sent.
-      if (isDone && (this.waiting.delete(id) || this.loadCount === 1)) sendWordErrors(id)
+      else if (isJustHandedIn(id) || before.has(id)) this.outdated.set(id, isJustHandedIn(id))
     }
-    clearTimeout(this.nextLoad)
-    if (isLate) this.nextLoad = setTimeout(() => void this.reload(), receiptDelay)
-    else this.waiting.clear()
   }
 
   /** An item as the pupil knows it. */
@@ -87,9 +87,9 @@ export class FinishedItems<T extends Item<T>> {
   private async ask({ id }: T): Promise<T | null> {
     const release = GlobalLoading.show()
     try {
-      const { loadCount } = this
-      const items = await this.reload()
-      const item = loadCount === this.loadCount ? null : items.find(each => each.id === id)
+      const { items } = this
+      await this.reload()
+      const item = items === this.items ? null : this.items.find(each => each.id === id)
       return item ? this.latest(item) : null
     } finally {
       release()
