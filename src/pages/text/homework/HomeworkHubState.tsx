@@ -42,13 +42,10 @@ export abstract class HomeworkHubState<
   Kept extends KeptAnswers,
 > extends AppWidgetStateNetRequest<W> {
   practiceTypes: readonly PracticeTypes[] = []
-  allFinished = false
   /** Of the whole item. */
   score: number | null = null
   protected totalScore = 100
   protected abstract answerCacheModel: Kept
-  /** What the server knows is still to come, by the load under way or the next one. */
-  private isDataWanted = false
   /** Whoever shows the item has not heard of new answers yet. */
   private hasNews = false
   private loads = 0
@@ -65,7 +62,7 @@ export abstract class HomeworkHubState<
   /** Null for a way that the module does not know. */
   protected abstract statusOf(item: PracticeTypes): PracticeTypes['status']
   /** Opens a way of practising, and gives with what it closes. */
-  protected abstract openRun(item: PracticeTypes, redo: boolean): Promise<unknown>
+  protected abstract openRun(item: PracticeTypes): Promise<unknown>
   /** Shows what the pupil has handed in for one way of practising. */
   protected abstract readonly onScore: (item: PracticeTypes) => void
   /** The same for all of them. */
@@ -81,6 +78,11 @@ export abstract class HomeworkHubState<
   /** Only who has just handed something in waits for what it brings. */
   protected override loadAgain(): void {
     void this._loadData({ tellsFailure: this.hasNews })
+  }
+
+  /** The server has a score for each of them. */
+  get allFinished(): boolean {
+    return this.practiceTypes.every(({ score }) => score !== null)
   }
 
   /** Under which the phone keeps the answers. */
@@ -110,18 +112,15 @@ export abstract class HomeworkHubState<
     return { earlier, ask: async () => (await this.loadPracticeTypes()).find(isSame)?.score }
   }
 
-  /** Without `loadData` it only looks again at the answers that wait on the phone. */
-  private async _loadData({ loadData = true, tellsFailure = true } = {}): Promise<void> {
-    this.isDataWanted ||= loadData
+  private async _loadData({ tellsFailure = true } = {}): Promise<void> {
     this.isOutdated = false
     const load = ++this.loads
     const isOvertaken = () => load !== this.loads || !this.mounted
     try {
       if (!this.account) throw new Error('Nobody is logged in')
-      const show = this.isDataWanted ? await this.loadItem() : () => {}
+      const show = await this.loadItem()
       if (isOvertaken()) return
       if (show) {
-        this.isDataWanted = false
         const isFirst = this.practiceTypes.length === 0
         show()
         this.noteHandedIn()
@@ -172,10 +171,10 @@ export abstract class HomeworkHubState<
     if (!this.hasNews) return
     this.hasNews = false
     if (!this.practiceTypes.every(({ isDone }) => isDone)) return
-    this.tellLists({ isUnsure: this.practiceTypes.some(type => isSentBack(this.placeOf(type))) })
+    this.tellLists(this.practiceTypes.some(type => isSentBack(this.placeOf(type))))
   }
 
-  private tellLists({ isUnsure = false } = {}) {
+  private tellLists(isUnsure: boolean) {
     const { taskId, courseTask } = this.widget
     const event = courseTask
       ? new FinishCourseTask({ taskItem: new CourseTaskDetailsItem({ id: courseTask.id }), isUnsure })
@@ -193,8 +192,9 @@ export abstract class HomeworkHubState<
       store: () => this.storeAnswers(this.account),
       isInUse: () => this.isOpening || kept !== this.answerCacheModel,
     })
-    for (const type of this.practiceTypes) type.status = this.statusOf(type)
-    this.allFinished = this.practiceTypes.every(({ score }) => score !== null)
+    this.setState(() => {
+      for (const type of this.practiceTypes) type.status = this.statusOf(type)
+    })
   }
 
   private async toExamPage(item: PracticeTypes): Promise<void> {
@@ -206,7 +206,7 @@ export abstract class HomeworkHubState<
         this.toast('当前版本暂不支持该练习，请更新后再试')
         return
       }
-      const result = await this.openRun(item, this.allFinished && item.score !== null)
+      const result = await this.openRun(item)
       if (this.mounted && result instanceof PageStatusData) this.comeBack(item, result)
     } catch (error) {
       this.tellFailure(error)
@@ -220,10 +220,10 @@ export abstract class HomeworkHubState<
       this.setState(() => {
         item.isHandedIn = this.hasNews = !isUnsure
       })
-    if (isUnsure) this.tellLists({ isUnsure })
+    if (isUnsure) this.tellLists(true)
     // Without a receipt the pupil has been told already that the network fails.
-    if (refreshData || refreshCache || isUnsure)
-      void this._loadData({ loadData: refreshData || isUnsure, tellsFailure: refreshData })
+    if (refreshData || isUnsure) void this._loadData({ tellsFailure: refreshData })
+    else if (refreshCache) this.refreshAnswers().catch(error => this.printLog(String(error)))
     if (refreshData) this.onHandedIn(item)
   }
 
@@ -231,12 +231,11 @@ export abstract class HomeworkHubState<
     try {
       // The teacher may have sent it back since it was opened.
       if (!this.isRedoable(item) && (await this.isOpenNow())) this.noteSentBack()
+      if (this.isRedoable(item)) this.showRetryConfirmDialog(item)
+      else this.toast('当前作业不允许重复作答哦~')
     } catch (error) {
       this.tellFailure(error)
-      return
     }
-    if (this.isRedoable(item)) this.showRetryConfirmDialog(item)
-    else this.toast('当前作业不允许重复作答哦~')
   }
 
   private async isOpenNow(): Promise<boolean> {

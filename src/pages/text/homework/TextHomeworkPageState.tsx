@@ -68,14 +68,14 @@ export class TextHomeworkPageState extends HomeworkHubState<TextHomeworkPage, Te
     return score === null ? 1 : 3
   }
 
-  protected override async openRun(item: PracticeTypes, redo: boolean): Promise<unknown> {
+  protected override async openRun(item: PracticeTypes): Promise<unknown> {
     const type = TextPracticeType.fromValue(item.practiceType)
     if (!type || !this.text) return null
     const { task, courseTask, taskId: itemId, paperQuestionIds } = this.widget
     // Each run notes its results in a text of its own.
     const text = TextReadingV2DataModel.fromJson(JSON.parse(toJsonText(this.text)))
     const category = courseTask ? courseCategory : (task?.category ?? null)
-    const { answerCacheModel } = this
+    const { answerCacheModel, allFinished: redo } = this
     const known = this.known(item)
     const options = { itemId, courseTask, answerCacheModel, redo, category, known }
     const run = textRun(type, text, paperQuestionIds, options)

@@ -21,7 +21,7 @@ import { wordGroupReport, wordReport } from './wordReports.ts'
 export class WordHomeworkPageState extends WordHomeworkLoadState {
   protected override readonly pageName = PageName.homeworkWord
 
-  protected override async openRun(item: PracticeTypes, redo: boolean): Promise<unknown> {
+  protected override async openRun(item: PracticeTypes): Promise<unknown> {
     const { practiceType } = item
     const type = WordExamType.fromValue(practiceType)
     if (!type || !this.has(practiceType)) return null
@@ -42,7 +42,7 @@ export class WordHomeworkPageState extends WordHomeworkLoadState {
       homeworkType: homeworkType ?? HomeworkType.word,
       category,
       courseTask,
-      redo,
+      redo: this.allFinished,
       known: this.known(item),
     })
   }
