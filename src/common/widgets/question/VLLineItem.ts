@@ -13,8 +13,6 @@ export class VLLineItem {
   constructor(
     readonly start: VLLinePoint,
     readonly end: VLLinePoint,
-    /** How far the page was scrolled when the line was drawn. */
-    readonly translate: number,
     readonly label: string | null = null,
     /** 0xAARRGGBB */
     readonly color = 0xffff7c53,

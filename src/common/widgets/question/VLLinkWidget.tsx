@@ -14,9 +14,6 @@ const wrongColor = 0xffe74c3c
 
 /** Two columns whose items the pupil joins with lines. Its owner makes it once and keeps it. */
 export class VLLinkWidget extends AppWidget {
-  /** There while the view is on the screen: its owner tells it how far the page is scrolled. */
-  onScroll: ((offset: number) => void) | null = null
-
   constructor(
     readonly rightItems: readonly VLLinkItem[],
     readonly leftItems: readonly VLLinkItem[],
@@ -42,7 +39,6 @@ export class VLLinkWidget extends AppWidget {
 class VLLinkWidgetState extends AppWidgetState<VLLinkWidget> {
   private lines: VLLineItem[] = []
   private picked: VLLinePoint | null = null
-  private offset = 0
   /** A tap before that would report its line without those of the earlier answers. */
   private isReady = false
   private timer: ReturnType<typeof setTimeout> | undefined
@@ -50,16 +46,10 @@ class VLLinkWidgetState extends AppWidgetState<VLLinkWidget> {
   override initState(): void {
     super.initState()
     const { widget } = this
-    widget.onScroll = this._keepOffset
     this.bindingFirstFrame(() => {
       if (widget.delay < 1) this._drawInitialLines()
       else this.timer = setTimeout(() => this._drawInitialLines(), widget.delay)
     })
-  }
-
-  /** The lines are part of what scrolls, so nothing is to be drawn again. */
-  private readonly _keepOffset = (offset: number) => {
-    this.offset = offset
   }
 
   private _drawInitialLines() {
@@ -75,7 +65,6 @@ class VLLinkWidgetState extends AppWidgetState<VLLinkWidget> {
         new VLLineItem(
           { item: left, column: 'left', row },
           { item: right, column: 'right', row: rightRow },
-          this.offset,
           line.label,
           color,
         ),
@@ -99,7 +88,7 @@ class VLLinkWidgetState extends AppWidgetState<VLLinkWidget> {
     }
     this._pick(null)
     this.lines = this.lines.filter(line => !line.touches(start.item) && !line.touches(point.item))
-    this._add(new VLLineItem(start, point, this.offset))
+    this._add(new VLLineItem(start, point))
   }
 
   private _pick(point: VLLinePoint | null) {
@@ -128,7 +117,6 @@ class VLLinkWidgetState extends AppWidgetState<VLLinkWidget> {
   override dispose(): void {
     clearTimeout(this.timer)
     if (this.picked) this.picked.item.isPicked = false
-    if (this.widget.onScroll === this._keepOffset) this.widget.onScroll = null
     super.dispose()
   }
 }
