@@ -3,13 +3,13 @@ import { ReportManager } from '@/common/report/ReportManager.ts'
 import type { VLAudioItem } from './VLAudioItem.ts'
 import { VLAudioPlayer } from './VLAudioPlayer.ts'
 
-/** Plays the sound. A failure is reported, and its text is for the pupil. */
-export async function playSound(
+/** Plays the sound, and answers like `play`. A failure is reported, and its text is for the pupil. */
+export function playSound(
   item: VLAudioItem,
   moduleKey: ModuleKey,
   onError: (text: string) => void,
-): Promise<void> {
-  await VLAudioPlayer.shared.play(item, {
+): Promise<number> {
+  return VLAudioPlayer.shared.play(item, {
     audioPlayErrorCallBack: text => {
       const report = `Error: ${text}\n URL: ${item.url}`
       ReportManager.getInstance().handleGeneralError(moduleKey.value, '97000', report)

@@ -78,7 +78,7 @@ class _WordListenerAndChooseMeaningsPageState extends WordChoiceQuizState {
     if (this.mounted && this._autoReplay === word) await this._playWord(word)
   }
 
-  private _playWord(word: WordDetailsModel): Promise<void> {
+  private _playWord(word: WordDetailsModel): Promise<number> {
     return playSound(pronunciationOf(word, 1), this.widget.moduleKey, text =>
       this.showMessageDialogSingle(text),
     )

@@ -133,7 +133,7 @@ class _WordListenerAndWritePagePageState extends WordQuizPageState<WordWritingAn
     await this.playWord(word)
   }
 
-  private playWord(word: WordDetailsModel): Promise<void> {
+  private playWord(word: WordDetailsModel): Promise<number> {
     const sound = pronunciationOf(word, this._sheetOf(word).accent)
     return playSound(sound, this.widget.moduleKey, text => this.showMessageDialogSingle(text))
   }

@@ -1,5 +1,5 @@
 import { AppWidget, type AppWidgetOptions } from '@/common/base/AppWidget.ts'
-import { ReportManager } from '@/common/report/ReportManager.ts'
+import { playSound } from '@/common/tools/playSound.ts'
 import type { VLAudioItem } from '@/common/tools/VLAudioItem.ts'
 import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import type { PlayerState } from '@/platform/AudioOutput.ts'
@@ -41,9 +41,7 @@ export abstract class AudioItemBar extends AppWidget {
     this.audioItem = item
     // At once, so that the button answers also while the sound loads.
     this.show('playing')
-    const result = await VLAudioPlayer.shared.play(item, {
-      audioPlayErrorCallBack: text => this.report(item, text),
-    })
+    const result = await playSound(item, this.moduleKey, text => this.barState?.showMessageDialogSingle(text))
     const isPlaying = VLAudioPlayer.isPlaying && VLAudioPlayer.shared.currentItem === item
     if (result !== 1) this.audioItem = null
     VLLog.printLog(`play ${result === 1 ? 'success' : 'failed'} url: ${item.url} seek: ${position ?? 0}`)
@@ -54,11 +52,5 @@ export abstract class AudioItemBar extends AppWidget {
   private show(state: PlayerState) {
     this.playerState = state
     this.barState?.setState()
-  }
-
-  private report(item: VLAudioItem, text: string) {
-    const error = `Error: ${text}\n URL: ${item.url}`
-    ReportManager.getInstance().handleGeneralError(this.moduleKey.value, '97000', error)
-    this.barState?.showMessageDialogSingle(text)
   }
 }

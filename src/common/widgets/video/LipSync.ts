@@ -1,4 +1,6 @@
 import type { Subscription } from 'rxjs'
+import type { ModuleKey } from '@/common/report/ModuleKey.ts'
+import { playSound } from '@/common/tools/playSound.ts'
 import type { VLAudioItem } from '@/common/tools/VLAudioItem.ts'
 import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import type { VLVideoPlayerController } from './VLVideoPlayerController.ts'
@@ -19,7 +21,8 @@ interface Sound {
   from: number
   /** Where in the video the sound has its own beginning. */
   shift?: number
-  onError: (text: string) => void
+  /** Names the feature in the report of a failure. */
+  moduleKey: ModuleKey
   /** The sound is at its end, or something else has silenced it. */
   onSilence: (isAtEnd: boolean) => void
 }
@@ -45,7 +48,7 @@ export class LipSync {
   constructor(readonly controller: VLVideoPlayerController) {}
 
   /** Starts both. Answers whether the sound plays; null when something else has come between. */
-  async play(sound: VLAudioItem, { from, shift = 0, onError, onSilence }: Sound): Promise<boolean | null> {
+  async play(sound: VLAudioItem, { from, shift = 0, moduleKey, onSilence }: Sound): Promise<boolean | null> {
     this.stop()
     const { controller, turn } = this
     const isOver = () => turn !== this.turn
@@ -54,11 +57,8 @@ export class LipSync {
     let hasFailed = false
     const output = VLAudioPlayer._getPlayerInstance()
     sound.position = from - shift
-    const answer = await VLAudioPlayer.shared.play(sound, {
-      audioPlayErrorCallBack: text => {
-        hasFailed = true
-        onError(text)
-      },
+    const answer = await playSound(sound, moduleKey, () => {
+      hasFailed = true
     })
     if (isOver()) return null
     if (answer !== 1 || hasFailed) return false

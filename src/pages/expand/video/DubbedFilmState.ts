@@ -1,5 +1,4 @@
 import type { AppWidget } from '@/common/base/AppWidget.ts'
-import { ReportManager } from '@/common/report/ReportManager.ts'
 import { VLAudioItem } from '@/common/tools/VLAudioItem.ts'
 import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import { LipSync } from '@/common/widgets/video/LipSync.ts'
@@ -65,16 +64,11 @@ export abstract class DubbedFilmState<W extends AppWidget = AppWidget> extends F
       sound && lips
         ? await lips.play(sound, {
             from,
-            onError: text => this.reportDubFailure(text, sound.url),
+            moduleKey: this.widget.moduleKey,
             onSilence: isAtEnd => void (isAtEnd || this._pause()),
           })
         : false
     if (isPlaying === false) this.toast('合成音频未能正常播放')
-  }
-
-  private reportDubFailure(text: string, url: string) {
-    const report = `Error: ${text}\n URL: ${url}`
-    ReportManager.getInstance().handleGeneralError(this.widget.moduleKey.value, '97000', report)
   }
 
   protected override releaseFilm(): void {

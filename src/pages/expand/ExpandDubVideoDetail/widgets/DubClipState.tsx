@@ -3,7 +3,6 @@ import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetState } from '@/common/base/AppWidgetState.ts'
 import { OralEvaluatedItemRichTextV2 } from '@/common/evaluate/OralEvaluatedItemRichTextV2.ts'
 import type { ModuleKey } from '@/common/report/ModuleKey.ts'
-import { ReportManager } from '@/common/report/ReportManager.ts'
 import { VLAudioItem } from '@/common/tools/VLAudioItem.ts'
 import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import type { OralPlayerControlStatus } from '@/common/widgets/audio/OralPlayerControlStatus.ts'
@@ -153,10 +152,7 @@ export abstract class DubClipState<W extends DubClipWidget> extends SearchWordEx
     return lips.play(new VLAudioItem(audio), {
       from: this.begin,
       shift: this.begin,
-      onError: text => {
-        const report = `Error: ${text}\n URL: ${audio}`
-        ReportManager.getInstance().handleGeneralError(moduleKey.value, '97000', report)
-      },
+      moduleKey,
       onSilence: () => {
         void lips.controller.pause()
         void lips.controller.setVolume(1)
