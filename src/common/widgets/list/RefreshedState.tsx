@@ -23,8 +23,10 @@ export abstract class RefreshedState<W extends AppWidget> extends VLRefresher(Ap
     try {
       const take = await this.fetchContent()
       if (!isNewest()) return await this._newest
+      // Also for a pupil who has left, of whose screen nothing is drawn any more.
+      const hasContent = take()
       this.setState(() => {
-        this.loadDataStatus = take() ? 'success' : 'empty'
+        this.loadDataStatus = hasContent ? 'success' : 'empty'
       })
     } catch (error) {
       if (!isNewest()) return await this._newest
@@ -51,9 +53,9 @@ export abstract class RefreshedState<W extends AppWidget> extends VLRefresher(Ap
     controller.refreshCompleted()
   }
 
-  /** The refresh shows its own sign. */
+  /** A refresh that begins by itself shows its own sign. */
   override widgetOfLoading(): ReactNode {
-    return null
+    return this.refreshController.initialRefresh ? null : super.widgetOfLoading()
   }
 
   override build(): ReactNode {

@@ -1,10 +1,9 @@
 import type { ReactNode } from 'react'
 import type { AppWidget } from '@/common/base/AppWidget.ts'
-import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
 import { noteReceipt, placeOfBag } from '@/common/run/receipts.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
+import { RefreshedState } from '@/common/widgets/list/RefreshedState.tsx'
 import { VLRefreshController } from '@/common/widgets/list/VLRefreshController.ts'
-import { VLRefresher } from '@/common/widgets/list/VLRefresher.tsx'
 import type { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { UserData } from '@/publicModel/UserData.ts'
@@ -19,15 +18,12 @@ interface Task {
 }
 
 /** A task with its exercises. It loads again when the pupil has finished one of them. */
-export abstract class ExerciseListState<W extends AppWidget, T extends Task> extends VLRefresher(
-  AppWidgetStateNetRequest,
-)<W> {
+export abstract class ExerciseListState<W extends AppWidget, T extends Task> extends RefreshedState<W> {
   override refreshController = new VLRefreshController()
   /** Meanwhile the teacher may have sent something back. */
   protected override readonly loadsOnWayBack = true
   protected task: T | null = null
-  protected readonly finishedItems = new FinishedItems<T['itemList'][number]>(() => this.reload())
-  private _newest = Promise.resolve()
+  protected readonly finishedItems = new FinishedItems<T['itemList'][number]>(() => this.load())
 
   /** The name that the screen before has shown, if any. */
   protected abstract readonly knownName: string | null
@@ -43,11 +39,7 @@ export abstract class ExerciseListState<W extends AppWidget, T extends Task> ext
 
   override initState(): void {
     super.initState()
-    void this.reload({ showLoading: true })
-  }
-
-  protected override loadAgain(): void {
-    void this.reload()
+    void this.load()
   }
 
   /** The pupil has finished an exercise, which the list shows at once, and with the last one that of all tasks. */
@@ -59,34 +51,21 @@ export abstract class ExerciseListState<W extends AppWidget, T extends Task> ext
     this.setState(() => this.finishedItems.add(item, options))
     const isDone = this.task?.itemList.every(each => this.finishedItems.latest(each).finished) ?? false
     noteReceipt(taskId && placeOfBag(taskId), { isUnsure: !isDone })
-    void this.reload()
+    void this.load()
   }
 
-  /** A failure leaves what is shown. What an older load brings counts no more: it ends with the newest. */
-  protected reload({ showLoading = false } = {}): Promise<void> {
-    this.isOutdated = false
-    const load = this._load(showLoading, () => this._newest === load)
-    this._newest = load
-    return load
-  }
-
-  private async _load(showLoading: boolean, isNewest: () => boolean): Promise<void> {
+  protected async fetchContent() {
     const pupil = UserData.loggedUserData?.id
-    try {
-      const task = await this.fetchTask(showLoading)
-      if (!isNewest()) return await this._newest
+    const task = await this.fetchTask(this.loadDataStatus === 'loading')
+    return () => {
       const before = this.task
-      this.setState(() => {
-        this.task = task
-        this.loadDataStatus = this.isEmpty(task) ? 'empty' : 'success'
-      })
+      this.task = task
       // What follows is told in the name of whoever is logged in.
-      if (UserData.loggedUserData?.id !== pupil) return
-      this.finishedItems.follow(task.itemList)
-      this.taskLoaded(task, before)
-    } catch (error) {
-      if (!isNewest()) return await this._newest
-      this.showLoadFailure(error, { hasContent: this.task !== null })
+      if (UserData.loggedUserData?.id === pupil) {
+        this.finishedItems.follow(task.itemList)
+        this.taskLoaded(task, before)
+      }
+      return !this.isEmpty(task)
     }
   }
 
@@ -95,18 +74,11 @@ export abstract class ExerciseListState<W extends AppWidget, T extends Task> ext
     if (!this.finishedItems.areWaiting) super.cancelRequestingTasks()
   }
 
-  async vlOnRefreshWhenPullDown(controller: VLRefreshController) {
-    await this.reload()
-    controller.refreshCompleted()
-  }
-
   override build(): ReactNode {
     const titleText = this.task?.name ?? this.knownName
     return (
       <Scaffold appBar={AppBarUtils.buildCommonAppBar(this.context, { titleText })} background={0xfff6f6f9}>
-        {this.vlRefresher(
-          this.widgetOfLoadDataStatus({ onTapTry: () => void this.reload({ showLoading: true }) }),
-        )}
+        {this.vlRefresher(this.widgetOfLoadDataStatus({ onTapTry: () => void this.load() }))}
       </Scaffold>
     )
   }
