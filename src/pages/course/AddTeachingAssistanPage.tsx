@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { AppWidget, type AppWidgetOptions } from '@/common/base/AppWidget.ts'
+import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetState } from '@/common/base/AppWidgetState.ts'
 import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
@@ -14,9 +14,8 @@ export class AddTeachingAssistanPage extends AppWidget {
     readonly wechatIntro: string,
     readonly wechatQrUrl: string,
     readonly wechatLink: string,
-    options: AppWidgetOptions = {},
   ) {
-    super(options)
+    super()
   }
 
   createState() {

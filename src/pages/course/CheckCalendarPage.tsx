@@ -1,5 +1,5 @@
 import { createRef, type ReactNode } from 'react'
-import { AppWidget, type AppWidgetOptions } from '@/common/base/AppWidget.ts'
+import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetState } from '@/common/base/AppWidgetState.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import { DateUtil } from '@/plugins/base_kit/base/utils/DateUtil.ts'
@@ -18,9 +18,8 @@ export class CheckCalendarPage extends AppWidget {
     /** Between them lie all tasks. Either may be the later one. */
     readonly startDate: Date,
     readonly endDate: Date,
-    options: AppWidgetOptions = {},
   ) {
-    super(options)
+    super()
   }
 
   createState() {

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { AppWidget, type AppWidgetOptions } from '@/common/base/AppWidget.ts'
+import { AppWidget } from '@/common/base/AppWidget.ts'
 import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
 import { FinishCourseTask } from '@/common/config/FinishCourseTask.ts'
 import { CourseTaskDetailsModel } from '@/pages/home/task/course/CourseTaskDetailsModel.ts'
@@ -19,9 +19,8 @@ export class CourseDayTasksPage extends AppWidget {
     readonly courseId: string,
     /** At midnight. */
     readonly date: Date,
-    options: AppWidgetOptions = {},
   ) {
-    super(options)
+    super()
   }
 
   createState() {

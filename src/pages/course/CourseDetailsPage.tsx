@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { AppWidget, type AppWidgetOptions } from '@/common/base/AppWidget.ts'
+import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import { TmdTabIndicator } from '@/common/widgets/TmdTabIndicator.tsx'
 import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
@@ -23,11 +23,8 @@ import { LessonList } from './widgets/LessonList.tsx'
 
 /** A course that the pupil takes: its lessons and its tasks. */
 export class CourseDetailsPage extends AppWidget {
-  constructor(
-    readonly courseId: string,
-    options: AppWidgetOptions = {},
-  ) {
-    super(options)
+  constructor(readonly courseId: string) {
+    super()
   }
 
   createState() {

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { Subject } from 'rxjs'
-import { AppWidget, type AppWidgetOptions } from '@/common/base/AppWidget.ts'
+import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import { ChoiceDialog } from '@/common/utils/dialog/ChoiceDialog.tsx'
@@ -32,9 +32,8 @@ export class CourseEnrollmentPage extends AppWidget {
     /** The host has opened it at the start: there is nothing below to go back to. */
     readonly fromHostRoute = false,
     readonly onNavigateToHome: (() => void) | null = null,
-    options: AppWidgetOptions = {},
   ) {
-    super(options)
+    super()
   }
 
   createState() {

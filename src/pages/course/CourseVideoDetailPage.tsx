@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import type { Subscription } from 'rxjs'
-import { AppWidget, type AppWidgetOptions } from '@/common/base/AppWidget.ts'
+import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
 import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
 import { ChoiceDialog } from '@/common/utils/dialog/ChoiceDialog.tsx'
@@ -32,11 +32,8 @@ import { LessonSummary } from './widgets/LessonSummary.tsx'
 export class CourseVideoDetailPage extends AppWidget {
   viewing: CourseViewing
 
-  constructor(
-    readonly visit: LessonVisit,
-    options: AppWidgetOptions = {},
-  ) {
-    super(options)
+  constructor(readonly visit: LessonVisit) {
+    super()
     this.viewing = new CourseViewing(visit)
   }
 

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { AppWidget, type AppWidgetOptions } from '@/common/base/AppWidget.ts'
+import { AppWidget } from '@/common/base/AppWidget.ts'
 import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
 import { FinishCourseTask } from '@/common/config/FinishCourseTask.ts'
 import { PagedListState } from '@/common/widgets/list/PagedListState.tsx'
@@ -15,11 +15,8 @@ type DateStatus = 1 | 2
 
 /** The pupil's courses that run, or that have ended. */
 export class MyCourseListPage extends AppWidget {
-  constructor(
-    readonly dateStatus: DateStatus,
-    options: AppWidgetOptions = {},
-  ) {
-    super(options)
+  constructor(readonly dateStatus: DateStatus) {
+    super()
   }
 
   createState() {

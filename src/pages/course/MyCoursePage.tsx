@@ -1,13 +1,9 @@
-import { AppWidget, type AppWidgetOptions } from '@/common/base/AppWidget.ts'
+import { AppWidget } from '@/common/base/AppWidget.ts'
 import { PagerTabsState } from '@/common/base/PagerTabsState.tsx'
 import { MyCourseListPage } from './MyCourseListPage.tsx'
 
 /** All courses of the pupil: those that run, and those that have ended. */
 export class MyCoursePage extends AppWidget {
-  constructor(options: AppWidgetOptions = {}) {
-    super(options)
-  }
-
   createState() {
     return new _MyCoursePageState()
   }

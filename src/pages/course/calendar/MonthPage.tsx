@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { AppWidget, type AppWidgetOptions } from '@/common/base/AppWidget.ts'
+import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
 import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
 import { FinishCourseTask } from '@/common/config/FinishCourseTask.ts'
@@ -21,9 +21,8 @@ export class MonthPage extends AppWidget {
     readonly courseId: string,
     /** Its first day. */
     readonly month: Date,
-    options: AppWidgetOptions = {},
   ) {
-    super(options)
+    super()
   }
 
   createState() {

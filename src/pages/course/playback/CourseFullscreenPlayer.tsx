@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { AppWidget, type AppWidgetOptions } from '@/common/base/AppWidget.ts'
+import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetState } from '@/common/base/AppWidgetState.ts'
 import { VLWillPopScope } from '@/plugins/base_kit/base/widgets/VLWillPopScope.tsx'
 import { EchoGuard } from '@/toolkit/EchoGuard.tsx'
@@ -20,11 +20,8 @@ const restingTime = 5000
 
 /** The lessons of a course on the whole screen of a phone held sideways. The page below keeps the session. */
 export class CourseFullscreenPlayer extends AppWidget {
-  constructor(
-    readonly session: CoursePlaybackSession,
-    options: AppWidgetOptions = {},
-  ) {
-    super(options)
+  constructor(readonly session: CoursePlaybackSession) {
+    super()
   }
 
   createState() {

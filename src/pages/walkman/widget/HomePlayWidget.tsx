@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { AppWidget, type AppWidgetOptions } from '@/common/base/AppWidget.ts'
+import { AppWidget } from '@/common/base/AppWidget.ts'
 import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
 import { WalkMan } from '@/common/events/WalkMan.ts'
 import { ImageUtils } from '@/plugins/base_ui/widgets/image/ImageUtils.tsx'
@@ -10,11 +10,8 @@ import { PlayedBar } from './PlayedBar.tsx'
 
 /** The small player that floats over the tabs. */
 export class HomePlayWidget extends AppWidget {
-  constructor(
-    readonly player: AlbumPlayer,
-    options: AppWidgetOptions = {},
-  ) {
-    super(options)
+  constructor(readonly player: AlbumPlayer) {
+    super()
   }
 
   createState() {
