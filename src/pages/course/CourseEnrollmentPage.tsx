@@ -10,7 +10,6 @@ import { VLWillPopScope } from '@/plugins/base_kit/base/widgets/VLWillPopScope.t
 import { showModal } from '@/plugins/base_ui/widgets/showModal.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { UserData } from '@/publicModel/UserData.ts'
-import { AppLifecycle } from '@/toolkit/AppLifecycle.ts'
 import { CentredSpinner } from '@/toolkit/CentredSpinner.tsx'
 import { Scaffold } from '@/toolkit/Scaffold.tsx'
 import { CourseIntroduction } from './enrollment/CourseIntroduction.tsx'
@@ -51,12 +50,12 @@ class _CourseEnrollmentPageState extends AppWidgetStateNetRequest<CourseEnrollme
 
   override initState(): void {
     super.initState()
-    // A pupil sends the order to a parent from another app, and comes back when it is paid.
-    const returns = AppLifecycle.changes.subscribe(state => {
-      if (state === 'resumed' && this._courseDetail) void this._isPaid()
-    })
-    this.vlAddStreamSubscription('returns', returns)
     void this._loadCourseDetail()
+  }
+
+  /** A pupil sends the order to a parent from another app, and comes back when it is paid. */
+  protected override loadAgain(): void {
+    if (this._courseDetail) void this._isPaid()
   }
 
   override didAppear(isPush: boolean): void {

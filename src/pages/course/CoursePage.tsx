@@ -41,12 +41,7 @@ class _CourseState extends PagedState<CoursePage, CourseOverviewModel> {
   override initState(): void {
     super.initState()
     this._pupilId = UserData.loggedUserData?.id ?? null
-    vlAddEventBusListen(
-      this,
-      FinishCourseTask,
-      'courseTask',
-      () => void this._loadMyCourses({ isQuiet: true }),
-    )
+    vlAddEventBusListen(this, FinishCourseTask, 'courseTask', () => this.outdate())
     void this.vlOnRefreshWhenPullDown(this.refreshController)
   }
 
@@ -157,7 +152,7 @@ class _CourseState extends PagedState<CoursePage, CourseOverviewModel> {
       const { CourseEnrollmentPage } = await import('./CourseEnrollmentPage.tsx')
       return new CourseEnrollmentPage(id)
     })
-    if (this.mounted) void this._loadMyCourses({ isQuiet: true })
+    this.outdate()
   }
 
   private _followPupil() {

@@ -1,5 +1,4 @@
 import type { ReactNode } from 'react'
-import type { Subscription } from 'rxjs'
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
 import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
@@ -56,7 +55,6 @@ const drawingTime = 200
 
 class _CourseVideoDetailPageState extends AppWidgetStateNetRequest<CourseVideoDetailPage> {
   private readonly _handout = new Handout()
-  private _enrolment: Subscription | undefined
   private _pdfActionBusy = false
 
   constructor(private readonly _viewing: CourseViewing) {
@@ -67,11 +65,12 @@ class _CourseVideoDetailPageState extends AppWidgetStateNetRequest<CourseVideoDe
 
   override initState(): void {
     super.initState()
-    this._enrolment = this.widget.visit.enrolled?.subscribe(() => {
+    const enrolment = this.widget.visit.enrolled?.subscribe(() =>
       this.setState(() => {
         this._viewing.isEnrolled = true
-      })
-    })
+      }),
+    )
+    if (enrolment) this.vlAddStreamSubscription('enrolment', enrolment)
     void this._begin()
   }
 
@@ -81,7 +80,6 @@ class _CourseVideoDetailPageState extends AppWidgetStateNetRequest<CourseVideoDe
   }
 
   override dispose(): void {
-    this._enrolment?.unsubscribe()
     this._viewing.removeListener(this._followLesson)
     this._viewing.dispose()
     this._handout.dispose()

@@ -183,9 +183,4 @@ class _AllCompositionPageState extends PagedState<AllCompositionPage, EventsWork
       </div>
     )
   }
-
-  override dispose(): void {
-    clearTimeout(this._searching)
-    super.dispose()
-  }
 }

@@ -48,10 +48,13 @@ export class EventListPageState extends EventDataState<EventListPage> {
   private _loadedTask: EventsTaskModel | null = null
   private _globalRanks: EventsWorksModel[] = []
   private _schoolRanks: EventsWorksModel[] = []
-  private isGlobalRanks = true
 
   private get _detailEventTask(): EventsTaskModel {
     return this._loadedTask ?? this.widget.eventTask
+  }
+
+  private get isGlobalRanks(): boolean {
+    return this._tabController.index === 0
   }
 
   private get _worksRanks(): readonly EventsWorksModel[] {
@@ -159,10 +162,6 @@ export class EventListPageState extends EventDataState<EventListPage> {
     const subtitleOf = ({ schoolName, clazzName }: EventsWorksModel) =>
       isGlobalRanks ? schoolName : clazzName
     const ranking = { works, eventTask, subtitleOf, onTap: this._reviewWorksDetail }
-    const choose = (index: number) =>
-      this.setState(() => {
-        this.isGlobalRanks = index === 0
-      })
     return (
       <>
         <EventSummary eventTask={eventTask} onTapDescription={this._showDescription} />
@@ -170,7 +169,7 @@ export class EventListPageState extends EventDataState<EventListPage> {
         <EventRanking
           {...ranking}
           controller={this._tabController}
-          onTapTab={choose}
+          onTapTab={() => this.setState()}
           onTapRules={this._showRules}
         />
       </>

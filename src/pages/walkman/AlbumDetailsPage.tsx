@@ -1,10 +1,8 @@
 import type { ReactNode } from 'react'
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
-import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
 import { H5URL } from '@/common/config/H5URL.ts'
 import { WalkManAddSubscribeNum } from '@/common/events/WalkManAddSubscribeNum.ts'
-import { WalkManMaterialAddPlayNum } from '@/common/events/WalkManMaterialAddPlayNum.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
 import { ShareUtil } from '@/common/utils/ShareUtil.tsx'
@@ -16,7 +14,7 @@ import styles from './AlbumDetailsPage.module.css'
 import { subscribeRequest } from './albumRequests.ts'
 import { ListeningAlbumHeader } from './details/ListeningAlbumHeader.tsx'
 import { ListeningAlbumIntroduction } from './details/ListeningAlbumIntroduction.tsx'
-import { changedCount } from './followCounts.ts'
+import { followCounts } from './followCounts.ts'
 import { AlbumDetailsModel } from './model/AlbumDetailsModel.ts'
 import { openPlayPage } from './openPlayPage.ts'
 import { BottomPlayWidget } from './widget/BottomPlayWidget.tsx'
@@ -40,12 +38,10 @@ class _AlbumDetailsPageState extends AppWidgetStateNetRequest<AlbumDetailsPage> 
   override initState(): void {
     super.initState()
     void this._getDetailDeep()
-    vlAddEventBusListen(this, WalkManMaterialAddPlayNum, 'plays', ({ albumId }) =>
-      this.setState(() => {
-        const album = this._albumDetailsModel
-        if (album && album.id === albumId) album.playNum = changedCount(album.playNum, 1)
-      }),
-    )
+    followCounts(this, id => {
+      const album = this._albumDetailsModel
+      return album?.id === id ? [album] : []
+    })
   }
 
   private async _getDetailDeep() {
@@ -85,12 +81,10 @@ class _AlbumDetailsPageState extends AppWidgetStateNetRequest<AlbumDetailsPage> 
     const isSubscribed = !this.isSubscribed
     try {
       await this.postTask(subscribeRequest(album.id, isSubscribed), { returnSuccessOnly: true })
-      const change = isSubscribed ? 1 : -1
       this.setState(() => {
         this.isSubscribed = isSubscribed
-        album.subscribeNum = changedCount(album.subscribeNum, change)
       })
-      EnentBusUtils.eventBus.fire(new WalkManAddSubscribeNum(change, album.id ?? ''))
+      EnentBusUtils.eventBus.fire(new WalkManAddSubscribeNum(isSubscribed ? 1 : -1, album.id ?? ''))
     } catch (error) {
       this.tellFailure(error)
     }

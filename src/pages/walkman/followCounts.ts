@@ -9,7 +9,7 @@ interface CountedAlbum {
 }
 
 /** A count that the server has changed, without asking again. */
-export const changedCount = (count: number | null, change: number) => Math.max(0, (count ?? 0) + change)
+const changedCount = (count: number | null, change: number) => Math.max(0, (count ?? 0) + change)
 
 /** Keeps the counts of the albums that a page shows right, while others are played and subscribed to. */
 export function followCounts(

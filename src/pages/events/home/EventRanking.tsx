@@ -19,7 +19,7 @@ export interface RankingProps {
 
 interface EventRankingProps extends RankingProps {
   controller: TabController
-  onTapTab: (index: number) => void
+  onTapTab: () => void
   onTapRules: () => void
 }
 

@@ -65,11 +65,7 @@ export class MaterialRankingsState extends AppWidgetStateNetRequest<MaterialRank
       if (news instanceof EventsWorksUpdatedEventNotification) {
         if (takeLikes(news.worksModel, this._works.great, this._works.latest)) this.setState()
         if (news.isSubmitted && news.materialId === this.widget.materialId) this.outdate()
-        return
-      }
-      const isOfMaterial = asMap(news.data)?.materialId === this.widget.materialId
-      if (news.name === 'DubVideo.PublishedWorks' && isOfMaterial && !this._works.great?.length)
-        void this._load('great')
+      } else if (news.name === 'DubVideo.PublishedWorks') this.outdate()
     })
   }
 

@@ -66,7 +66,6 @@ class _ExpandDubHomeworkAnswerDetailPageState extends DubbedFilmState<ExpandDubH
   private videoItem: VLPlayVideoItem | null = null
   private scores: DubScores | null = null
   private readonly _part = new LoadedPart(this, () => this._requestData())
-  private alertTimer: ReturnType<typeof setTimeout> | undefined
 
   private get task(): TaskBadDetailsData {
     return this.updatedTask ?? this.widget.task
@@ -84,9 +83,8 @@ class _ExpandDubHomeworkAnswerDetailPageState extends DubbedFilmState<ExpandDubH
     })
     this.bindingFirstFrame(() => void this._part.load())
     if (!submittedResult?.isSentBack) return
-    this.alertTimer = setTimeout(() => {
-      new HomeworkTaskSubmittedMinFinishRateAlert(submittedResult).show(this.context)
-    }, alertDelay)
+    const { context } = this
+    setTimeout(() => new HomeworkTaskSubmittedMinFinishRateAlert(submittedResult).show(context), alertDelay)
   }
 
   private async _requestData() {
@@ -109,7 +107,6 @@ class _ExpandDubHomeworkAnswerDetailPageState extends DubbedFilmState<ExpandDubH
       this.removeOverlayEntry()
       const path = await this.fetchFilm(material.videoUrl)
       if (!path || !this.mounted) return
-      material.videoUrl = path
       this.videoItem = new VLPlayVideoItem(path, 'file', { allowFullScreen: false })
       this.showLoading()
     }
@@ -268,10 +265,5 @@ class _ExpandDubHomeworkAnswerDetailPageState extends DubbedFilmState<ExpandDubH
         </button>
       </footer>
     )
-  }
-
-  override dispose(): void {
-    clearTimeout(this.alertTimer)
-    super.dispose()
   }
 }

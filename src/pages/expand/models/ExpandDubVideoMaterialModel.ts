@@ -162,7 +162,6 @@ const materialFields = forgiving({
   materialType: lenientInteger,
   coverUrl: text,
   subjectId: lenientText,
-  /** The path on the phone once it was downloaded. */
   videoUrl: text,
   /** Times are seconds. */
   videoDuration: lenientDecimal,

@@ -2,9 +2,9 @@ import type { ReactNode } from 'react'
 import type { AppWidget } from '@/common/base/AppWidget.ts'
 import { VLRefresher } from '@/common/widgets/list/VLRefresher.tsx'
 import { VLPlayVideoItem } from '@/common/widgets/video/VLPlayVideoItem.ts'
-import { FileStore } from '@/platform/FileStore.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { BuildConfig } from '@/plugins/base_kit/base/utils/BuildConfig.ts'
+import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
 import type { ExpandDubVideoMaterialModel } from '../models/ExpandDubVideoMaterialModel.ts'
 import { FilmPage } from './FilmPage.tsx'
 import { FilmState } from './FilmState.ts'
@@ -12,10 +12,7 @@ import { FilmState } from './FilmState.ts'
 /** Shows a film that can be dubbed, and opens what is needed for it. */
 export abstract class DubMaterialState<W extends AppWidget> extends VLRefresher(FilmState)<W> {
   private loaded: ExpandDubVideoMaterialModel | null = null
-  /** Where the film comes from, also once it is on the phone. */
-  private _videoUrl: string | null = null
   private _videoItem: VLPlayVideoItem | null = null
-  private isOpening = false
   private hasFailed = false
 
   /** What the opener knows of it: its id and its title are enough. */
@@ -34,7 +31,6 @@ export abstract class DubMaterialState<W extends AppWidget> extends VLRefresher(
       if (!this.mounted) return
       this.setState(() => {
         this.hasFailed = material === null
-        if (material) this._videoUrl = material.videoUrl
         this.loaded = material ?? this.loaded
       })
       if (material) void this.showMaterialFilm(material)
@@ -49,7 +45,6 @@ export abstract class DubMaterialState<W extends AppWidget> extends VLRefresher(
   private async showMaterialFilm(material: ExpandDubVideoMaterialModel) {
     const path = await this.fetchFilm(material.videoUrl)
     if (!path || this.loaded !== material) return
-    material.videoUrl = path
     // A film that is there already goes on while the page is refreshed.
     const isShown = this._videoItem?.path === path && this._playerController && !this._videoError
     if (!isShown) await this.createPlayerController()
@@ -76,30 +71,17 @@ export abstract class DubMaterialState<W extends AppWidget> extends VLRefresher(
 
   /** With the film on the phone. Whatever is missing the pupil is told. */
   protected async startDubbing(): Promise<void> {
-    if (this.isOpening) return
-    if (!this.loaded) {
+    const { loaded: material } = this
+    if (!material) {
       this.toast('素材还没有加载好，请稍候~')
       this.refreshController.requestRefresh()
       return
     }
-    if (!VLString.isNotEmpty(this._videoMaterialDetail.backgroundAudioUrl)) {
-      return this.toast('背景音频异常！')
-    }
-    this.isOpening = true
-    const path = await this.findFilm().finally(() => {
-      this.isOpening = false
-    })
+    if (!VLString.isNotEmpty(material.backgroundAudioUrl)) return this.toast('背景音频异常！')
+    const release = GlobalLoading.show()
+    const path = await this.fetchFilm(material.videoUrl, { closes: false }).finally(release)
     if (!path || !this.mounted) return
-    this.openRecording(
-      this._videoMaterialDetail,
-      new VLPlayVideoItem(path, 'file', { allowFullScreen: false }),
-    )
-  }
-
-  private async findFilm(): Promise<string | null> {
-    const { _videoItem: item } = this
-    const isThere = item?.type === 'file' && (await FileStore.exists(item.path).catch(() => false))
-    return isThere ? item.path : this.fetchFilm(this._videoUrl, { closes: false })
+    this.openRecording(material, new VLPlayVideoItem(path, 'file', { allowFullScreen: false }))
   }
 
   /** The page, with what stays below its content. */

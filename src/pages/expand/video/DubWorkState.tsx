@@ -72,7 +72,6 @@ export abstract class DubWorkState<W extends AppWidget> extends WholeLoad(Dubbed
   private async showMaterialFilm(material: ExpandDubVideoMaterialModel) {
     const path = await this.fetchFilm(material.videoUrl)
     if (!path || !this.mounted || this.material !== material) return
-    material.videoUrl = path
     // A film that is there already goes on while the page is refreshed.
     if (this.videoItem?.path === path && !this._videoError) return
     this.videoItem = new VLPlayVideoItem(path, 'file', { allowFullScreen: false })

@@ -56,22 +56,18 @@ function showSheet(context: BuildContext, sheet: AppWidget) {
 }
 
 class ConditionWidgetState<Item extends ConditionItem> extends AppWidgetState<ConditionWidget<Item>> {
-  private _pickedCount = 0
-
-  override initState(): void {
-    this._pickedCount = this.widget.items.filter(({ isPicked }) => isPicked).length
-    super.initState()
+  private get hasPicked(): boolean {
+    return this.widget.items.some(({ isPicked }) => isPicked)
   }
 
   private _toggle(item: Item) {
     this.setState(() => {
       item.isPicked = !item.isPicked
-      this._pickedCount += item.isPicked ? 1 : -1
     })
   }
 
   private readonly _reset = () => {
-    if (this._pickedCount <= 0) return
+    if (!this.hasPicked) return
     const { items, reset } = this.widget
     this.vlPop()
     for (const item of items) item.isPicked = false
@@ -105,7 +101,7 @@ class ConditionWidgetState<Item extends ConditionItem> extends AppWidgetState<Co
           <AppCommonButton
             text="重置"
             buttonStyle="cancel"
-            textColor={this._pickedCount > 0 ? 0xff333333 : 0xffb3b3b9}
+            textColor={this.hasPicked ? 0xff333333 : 0xffb3b3b9}
             onTap={this._reset}
           />
           <AppCommonButton text="确定" upColor={0xfff87858} downColor={0xfff87858} onTap={this._confirm} />
