@@ -1,4 +1,5 @@
 import type { ComponentProps, ReactNode } from 'react'
+import type { BehaviorSubject } from 'rxjs'
 import { KeepAliveWrapper } from '@/common/widgets/KeepAliveWrapper.tsx'
 import { BasePageView } from '@/plugins/base_ui/widgets/BasePageView.tsx'
 import { PageController } from '@/plugins/base_ui/widgets/PageController.ts'
@@ -38,6 +39,11 @@ export class PagerTabs {
 
   constructor(private readonly tabs: readonly Page[]) {
     this._tabController = new TabController(tabs.length)
+  }
+
+  /** The place of the one that is seen. */
+  get selected(): BehaviorSubject<number> {
+    return this._tabController.selected
   }
 
   bar(look?: Look): ReactNode {

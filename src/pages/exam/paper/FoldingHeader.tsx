@@ -1,10 +1,12 @@
 import { type ReactNode, type UIEvent, useEffect, useRef, useState } from 'react'
+import type { BehaviorSubject } from 'rxjs'
+import { useLatest } from '@/toolkit/useLatest.ts'
 import styles from './FoldingHeader.module.css'
 
 interface FoldingHeaderProps {
   header: ReactNode
   /** A change of it brings the header back. */
-  unfoldsFor: unknown
+  unfoldsFor: BehaviorSubject<number>
   /** Fills the rest of the height, and has lists that scroll by themselves. */
   children: ReactNode
 }
@@ -13,7 +15,8 @@ interface FoldingHeaderProps {
 export function FoldingHeader({ header, unfoldsFor, children }: FoldingHeaderProps) {
   const [isFolded, setFolded] = useState(false)
   const place = useRef<HTMLDivElement>(null)
-  useEffect(() => setFolded(false), [unfoldsFor])
+  const reason = useLatest(unfoldsFor)
+  useEffect(() => setFolded(false), [reason])
 
   const follow = ({ target }: UIEvent) => {
     if (!(target instanceof Element)) return

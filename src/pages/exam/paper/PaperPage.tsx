@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
-import { PagerTab } from '@/common/base/PagerTabs.tsx'
+import { PagerTabs } from '@/common/base/PagerTabs.tsx'
 import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
 import { FinishItem } from '@/common/events/FinishItem.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
@@ -11,13 +11,9 @@ import { asMap, type JsonMap } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { readList } from '@/plugins/base_kit/base/utils/readEntries.ts'
 import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
-import { BasePageView } from '@/plugins/base_ui/widgets/BasePageView.tsx'
-import { PageController } from '@/plugins/base_ui/widgets/PageController.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { Scaffold } from '@/toolkit/Scaffold.tsx'
-import { TabBar } from '@/toolkit/TabBar.tsx'
-import { TabController } from '@/toolkit/TabController.ts'
 import { ExamModuleModel } from '../model/ExamModuleModel.ts'
 import { TeachingModel } from '../model/TeachingModel.ts'
 import { FoldingHeader } from './FoldingHeader.tsx'
@@ -45,11 +41,9 @@ export class PaperPage extends AppWidget {
 const anyCity = '-1'
 
 class _PaperPageState extends AppWidgetStateNetRequest<PaperPage> {
-  private readonly _pageController = new PageController()
-  private _tabController = new TabController(0)
   private _moduleList: readonly ExamModuleModel[] = []
+  private _tabs = new PagerTabs([])
   private _progressModel: TeacherLearningProgressModel | null = null
-  private _tab = 0
 
   override initState(): void {
     super.initState()
@@ -60,13 +54,18 @@ class _PaperPageState extends AppWidgetStateNetRequest<PaperPage> {
   }
 
   private readonly _load = async () => {
-    const { teachingModel } = this.widget
+    const { teachingModel, moduleId } = this.widget
     try {
       const modules = await this._getModuleListByPid()
       const progress = teachingModel && (await this._teachingAidsLearningProgress(teachingModel))
       this.setState(() => {
         this._moduleList = modules
-        this._tabController = new TabController(modules.length)
+        this._tabs = new PagerTabs(
+          modules.map(module => ({
+            title: module.name ?? '',
+            view: () => new PaperListItem(module, moduleId).toElement(),
+          })),
+        )
         this._progressModel = progress
         this.loadDataStatus = 'success'
       })
@@ -128,46 +127,17 @@ class _PaperPageState extends AppWidgetStateNetRequest<PaperPage> {
     }
   }
 
-  private readonly _changeTab = (index: number) => this._pageController.jumpToPage(index)
-
-  private readonly _onPageChanged = (index: number) => {
-    this._tabController.animateTo(index, { duration: 100 })
-    this.setState(() => {
-      this._tab = index
-    })
-  }
-
   private _contentView(): ReactNode {
-    const { _moduleList: modules } = this
     const scale = ScaleEdgeInset.vlSetWidth
-    if (modules.length === 0) return <NoTasks text="该地区暂无试题，敬请期待" />
+    if (this._moduleList.length === 0) return <NoTasks text="该地区暂无试题，敬请期待" />
     return (
       <div className={styles.content}>
-        <TabBar
-          controller={this._tabController}
-          tabs={modules.map(({ name }) => name)}
-          onTap={this._changeTab}
-          indicator={
+        {this._tabs.bar({
+          indicator: (
             <TmdTabIndicator borderSide={{ color: 0xfff87858, width: scale(3) }} width={scale(20)} />
-          }
-        />
-        <div className={styles.pages}>
-          {BasePageView.builder(
-            this._pageController,
-            (_, index) => {
-              const module = modules[index]
-              const page = module && new PaperListItem(module, this.widget.moduleId)
-              return (
-                <PagerTab controller={this._tabController} index={index}>
-                  {page?.toElement()}
-                </PagerTab>
-              )
-            },
-            modules.length,
-            null,
-            { onPageChanged: this._onPageChanged },
-          )}
-        </div>
+          ),
+        })}
+        <div className={styles.pages}>{this._tabs.pages()}</div>
       </div>
     )
   }
@@ -177,7 +147,7 @@ class _PaperPageState extends AppWidgetStateNetRequest<PaperPage> {
     if (!VLString.isNotEmpty(teachingModel?.mainPhoto)) return this._contentView()
     return (
       <FoldingHeader
-        unfoldsFor={this._tab}
+        unfoldsFor={this._tabs.selected}
         header={<TeachingHeader teaching={teachingModel} progress={this._progressModel} />}
       >
         {this._contentView()}
