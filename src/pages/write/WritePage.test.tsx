@@ -67,7 +67,8 @@ beforeEach(() => {
     if (line === 'last reply lost' && path !== save) throw new Error('no network')
     if (path.endsWith('getMaterialByItemId')) return { state: 11, data: { writtenTitleData } }
     if (path.endsWith('getHomeworkAnswer')) return { state: 11, data: saved.at(-1) ?? {} }
-    if (path.endsWith('getSimpleHomeworkItem')) return { state: 11, data: { id: 'i1', status: '1' } }
+    const status = saved.length > 0 ? '1' : '0'
+    if (path.endsWith('getSimpleHomeworkItem')) return { state: 11, data: { id: 'i1', status } }
     if (path !== save) return { state: 11 }
     if (line !== 'down') saved.push(asMap(asMap(body)?.t) ?? {})
     if (line !== 'good') throw new Error('no network')

@@ -1,15 +1,11 @@
 import type { ReactNode } from 'react'
 import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
 import { PicturePage } from '@/common/base/PicturePage.tsx'
-import { FinishCourseTask } from '@/common/config/FinishCourseTask.ts'
-import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
-import { FinishItem } from '@/common/events/FinishItem.ts'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { LatestAnswer } from '@/common/run/LatestAnswer.ts'
 import { isSentBack, withReceipt } from '@/common/run/receipts.ts'
 import { arrivedBefore, forgetSent } from '@/common/run/sendOnce.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
-import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
 import { inTime } from '@/common/utils/inTime.ts'
 import { openScreen } from '@/common/utils/openScreen.ts'
 import { PageName } from '@/pages/enum/PageName.ts'
@@ -35,8 +31,6 @@ import { pagesOf } from './WrittenPage.ts'
 import { WritePageButtons, WritePageContent } from './widgets/WritePageContent.tsx'
 import { writeReport } from './writeReport.ts'
 
-const finishEvents = [FinishItem, FinishCourseTask, FinishHomeworkTask]
-
 const redoWarning = '重新作答后，将清除你原先的学习记录哦~是否确定？'
 
 /** Milliseconds that the content waits for the answers on the phone. */
@@ -46,6 +40,8 @@ const latest = new LatestAnswer<SubmittedAnswerBase>()
 
 export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
   protected override readonly pageName = PageName.writePractice
+  /** The paper may have been done there. */
+  protected override readonly loadsOnWayBack = true
   /** Never answered itself: whoever answers or reads it gets a copy. */
   private _writeDetailModel: WriteDetailModel | null = null
   private progress: PaperProgress | null = null
@@ -65,15 +61,13 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
   override initState(): void {
     super.initState()
     this.item = this.widget.homeworkItem ?? this.widget.courseTask
-    const subscription = EnentBusUtils.eventBus.on().subscribe(event => {
-      if (finishEvents.some(type => event instanceof type)) this.outdate()
-    })
-    this.vlAddStreamSubscription('finish', subscription)
     void this._loadData()
   }
 
   protected override loadAgain(): void {
-    if (this.loadDataStatus !== 'loading') void this._loadData()
+    if (this.loadDataStatus === 'loading') return
+    void this._getCache()
+    void this._loadData()
   }
 
   /** Brings the page up to date: the pupil may have done the paper, here or elsewhere, or the teacher has sent it back. */
@@ -284,11 +278,6 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
       const { WriteReviewAnalysisPage } = await import('./review/WriteReviewAnalysisPage.tsx')
       return new WriteReviewAnalysisPage(paper)
     })
-  }
-
-  override didAppear(isPush: boolean): void {
-    if (!isPush) void this._getCache()
-    super.didAppear(isPush)
   }
 
   override widgetOfContent(): ReactNode {
