@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { LoadErrorView } from '@/common/base/LoadErrorView.tsx'
+import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
 import { NavigationHome } from '@/common/events/NavigationHome.ts'
 import { NavigationProfile } from '@/common/events/NavigationProfile.ts'
 import { ShareWechatDialog } from '@/common/events/ShareWechatDialog.ts'
@@ -57,11 +58,8 @@ class _PagesBottomNavigationBar extends BaseWidgetStateRouteAware<PagesBottomNav
     })
     this.vlAddStreamSubscription('sizes', sizes)
     ModuleKeyManager.shared.startModule(this._currentTab.moduleKey)
-    const events = EnentBusUtils.eventBus.on(Object).subscribe(event => {
-      if (event instanceof ShareWechatDialog) void this._share(event)
-      if (event instanceof NavigationProfile) this._changeTab(4)
-    })
-    this.vlAddStreamSubscription('events', events)
+    vlAddEventBusListen(this, ShareWechatDialog, 'share', event => void this._share(event))
+    vlAddEventBusListen(this, NavigationProfile, 'profile', () => this._changeTab(4))
   }
 
   override baseUserDataChangedHandle(): boolean {

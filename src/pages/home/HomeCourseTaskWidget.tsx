@@ -1,4 +1,4 @@
-import { AppWidget, type AppWidgetOptions } from '@/common/base/AppWidget.ts'
+import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetState } from '@/common/base/AppWidgetState.ts'
 import { HomeTasks } from './HomeTasks.tsx'
 import { CourseTaskCard } from './task/course/CourseTaskCard.tsx'
@@ -7,11 +7,8 @@ import { NoClassTasks } from './task/NoClassTasks.tsx'
 
 /** The first course tasks, on the home tab. */
 export class HomeCourseTaskWidget extends AppWidget {
-  constructor(
-    readonly tasks: readonly CourseTaskModel[] | null,
-    options: AppWidgetOptions = {},
-  ) {
-    super(options)
+  constructor(readonly tasks: readonly CourseTaskModel[] | null) {
+    super()
   }
 
   createState() {

@@ -1,4 +1,4 @@
-import { AppWidget, type AppWidgetOptions } from '@/common/base/AppWidget.ts'
+import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetState } from '@/common/base/AppWidgetState.ts'
 import { HomeTasks } from './HomeTasks.tsx'
 import { ExamOnlineCard } from './task/exam/ExamOnlineCard.tsx'
@@ -8,11 +8,8 @@ import { NoClassTasks } from './task/NoClassTasks.tsx'
 
 /** The first online mock exams, on the home tab, which loads them anew after an exam. */
 export class HomeExamOnlineWidget extends AppWidget {
-  constructor(
-    readonly exams: readonly ExamOnlineData[] | null,
-    options: AppWidgetOptions = {},
-  ) {
-    super(options)
+  constructor(readonly exams: readonly ExamOnlineData[] | null) {
+    super()
   }
 
   createState() {

@@ -1,4 +1,4 @@
-import { AppWidget, type AppWidgetOptions } from '@/common/base/AppWidget.ts'
+import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetState } from '@/common/base/AppWidgetState.ts'
 import { BindExamNumber } from './exam_room/BindExamNumber.tsx'
 import type { ExamRoomDataDetails } from './exam_room/ExamRoomDataDetails.ts'
@@ -9,11 +9,8 @@ import { NoTasks } from './task/NoTasks.tsx'
 
 /** The first exams in the computer room, on the home tab. */
 export class HomeExamRoomWidget extends AppWidget {
-  constructor(
-    readonly examList: readonly ExamRoomDataDetails[] | null = null,
-    options: AppWidgetOptions = {},
-  ) {
-    super(options)
+  constructor(readonly examList: readonly ExamRoomDataDetails[] | null) {
+    super()
   }
 
   createState() {

@@ -1,4 +1,4 @@
-import { AppWidget, type AppWidgetOptions } from '@/common/base/AppWidget.ts'
+import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetState } from '@/common/base/AppWidgetState.ts'
 import { HomeTasks } from './HomeTasks.tsx'
 import { NoClassTasks } from './task/NoClassTasks.tsx'
@@ -7,11 +7,8 @@ import type { TaskBagList } from './task/TaskBagList.ts'
 
 /** The first homework bags, on the home tab. */
 export class HomeTaskWidget extends AppWidget {
-  constructor(
-    readonly bags: readonly TaskBagList[] | null,
-    options: AppWidgetOptions = {},
-  ) {
-    super(options)
+  constructor(readonly bags: readonly TaskBagList[] | null) {
+    super()
   }
 
   createState() {

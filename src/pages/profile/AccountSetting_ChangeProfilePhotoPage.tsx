@@ -49,14 +49,12 @@ const readAlbums = (data: unknown): PhotoAlbum[] =>
 
 class AccountSetting_ChangeProfilePhotoPageState extends AppWidgetStateNetRequest<AccountSetting_ChangeProfilePhotoPage> {
   protected override readonly pageName = PageName.changeHeadSculpture
-  private _photo: string | null = null
-  private _isChanged = false
+  private _picked: string | null = null
   private _isSaving = false
   private _tabs: PagerTabs | null = null
 
   override initState(): void {
     super.initState()
-    this._photo = this.widget.user.head
     void this._load()
   }
 
@@ -94,14 +92,13 @@ class AccountSetting_ChangeProfilePhotoPageState extends AppWidgetStateNetReques
   private readonly _pickPhoto = (url: string) => {
     VLLog.printLog(`选中图片: ${url}`)
     this.setState(() => {
-      this._photo = url
-      this._isChanged = true
+      this._picked = url
     })
   }
 
   private readonly _save = async () => {
-    const { _photo: photo, _isChanged, _isSaving } = this
-    if (!photo || !_isChanged || _isSaving) return
+    const { _picked: photo, _isSaving } = this
+    if (!photo || _isSaving) return
     this._isSaving = true
     try {
       await this._changeHeadPhoto(photo)
@@ -143,7 +140,7 @@ class AccountSetting_ChangeProfilePhotoPageState extends AppWidgetStateNetReques
       <footer className={styles.footer}>
         <button
           type="button"
-          className={this._isChanged ? undefined : styles.pale}
+          className={this._picked ? undefined : styles.pale}
           onClick={() => void this._save()}
         >
           确定
@@ -154,7 +151,7 @@ class AccountSetting_ChangeProfilePhotoPageState extends AppWidgetStateNetReques
       <PicturePage picture="assets/images/public/public_pageBG_white.png" appBar={appBar} bottomBar={confirm}>
         <div className={styles.page}>
           <div className={styles.photo}>
-            <HeadPhoto url={this._photo} />
+            <HeadPhoto url={this._picked ?? this.widget.user.head} />
           </div>
           <div className={styles.albums}>
             {this.widgetOfLoadDataStatus({ onTapTry: () => void this._load() })}

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { AppWidget } from '@/common/base/AppWidget.ts'
-import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
+import { AppWidgetStateRouteAware } from '@/common/base/AppWidgetStateRouteAware.ts'
 import { PicturePage } from '@/common/base/PicturePage.tsx'
 import { ExaminationCacheUtils } from '@/common/cache/ExaminationCacheUtils.ts'
 import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
@@ -32,22 +32,15 @@ export class ProfilePage extends AppWidget {
 const debugToolsKey = 'VLUserDefaults_Key_DebugToolsManageCache'
 const debugToolsDelay = 20
 
-class ProfilePageState extends AppWidgetStateNetRequest<ProfilePage> {
+class ProfilePageState extends AppWidgetStateRouteAware<ProfilePage> {
   private _showsDebugTools = false
-  private _user: UserData | null = null
 
   override initState(): void {
     super.initState()
-    this._user = UserData.loggedUserData
     setTimeout(
       () => void this._readDebugTools().catch(error => this.printLog(String(error))),
       debugToolsDelay,
     )
-  }
-
-  override userDataChangedHandle(user: UserData | null): boolean {
-    this._user = user
-    return true
   }
 
   private async _readDebugTools() {
@@ -72,7 +65,7 @@ class ProfilePageState extends AppWidgetStateNetRequest<ProfilePage> {
   }
 
   private readonly _copyAccount = () => {
-    const { _user: user } = this
+    const user = UserData.loggedUserData
     if (user && !user.isVisitorAccount) void copyAndTell(user.loginAccount)
   }
 
@@ -204,11 +197,9 @@ class ProfilePageState extends AppWidgetStateNetRequest<ProfilePage> {
     )
   }
 
-  override widgetOfContent(): ReactNode {
-    const { _user: user } = this
-    const scan = () => {
-      if (!this.isNotLoggedInAndShowMessage(this.context, { user })) this._openHostPage('profile.qrCode')
-    }
+  private widgetOfContent(): ReactNode {
+    const user = UserData.loggedUserData
+    const scan = this._forPupil(() => this._openHostPage('profile.qrCode'))
     return (
       <div className={styles.content}>
         <div className={styles.tools}>

@@ -9,7 +9,6 @@ import { DioClient } from '@/plugins/net/core/DioClient.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { FocusNode } from '@/toolkit/FocusNode.ts'
 import { Scaffold } from '@/toolkit/Scaffold.tsx'
-import { TextEditingController } from '@/toolkit/TextEditingController.ts'
 import { FeedbackSender } from './feedback/utils/FeedbackSender.ts'
 import styles from './ReportPage.module.css'
 
@@ -27,7 +26,6 @@ const submitDelay = 200
 class _ReportPageState extends AppWidgetStateNetRequest<ReportPage> {
   private readonly _focusNode = new FocusNode()
   private readonly _sender = new FeedbackSender(this)
-  private readonly _textController = new TextEditingController()
   private _text = ''
   private _isSubmitting = false
 
@@ -75,7 +73,6 @@ class _ReportPageState extends AppWidgetStateNetRequest<ReportPage> {
       <div className={styles.page}>
         <div className={styles.box}>
           <VLTextField
-            controller={this._textController}
             focusNode={this._focusNode}
             hintText="请输入内容"
             maxLines={3}

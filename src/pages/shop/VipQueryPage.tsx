@@ -13,7 +13,6 @@ import { ApiError } from '@/plugins/net/error/ApiError.ts'
 import type { StudyVoucherModel } from '@/publicModel/StudyVoucherModel.ts'
 import { shopContract } from '@/publicModel/shopContract.ts'
 import { UserData } from '@/publicModel/UserData.ts'
-import { AppLifecycle } from '@/toolkit/AppLifecycle.ts'
 import { PageRoute } from '@/toolkit/Route.ts'
 import { Scaffold } from '@/toolkit/Scaffold.tsx'
 import { CardEnd } from './CardEnd.tsx'
@@ -44,11 +43,11 @@ class VipQueryPageState extends AppWidgetStateNetRequest<VipQueryPage> {
 
   override initState(): void {
     super.initState()
-    const states = AppLifecycle.changes.subscribe(state => {
-      if (state === 'resumed' && this._hasShared) void this._showOrders()
-    })
-    this.vlAddStreamSubscription('appLifecycle', states)
     void this._load()
+  }
+
+  protected override loadAgain(): void {
+    if (this._hasShared) void this._showOrders()
   }
 
   override userDataChangedHandle(user: UserData | null): boolean {

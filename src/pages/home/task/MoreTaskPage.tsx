@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { AppWidget, type AppWidgetOptions } from '@/common/base/AppWidget.ts'
+import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateRouteAware } from '@/common/base/AppWidgetStateRouteAware.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import { BezierTabIndicator } from '@/common/widgets/BezierTabIndicator.tsx'
@@ -16,11 +16,8 @@ const labels = ['我的作业', '我的课程', '线上模考']
 
 /** The whole lists of homework, course tasks and mock exams, in this order. */
 export class MoreTaskPage extends AppWidget {
-  constructor(
-    readonly initialIndex = 0,
-    options: AppWidgetOptions = {},
-  ) {
-    super(options)
+  constructor(readonly initialIndex = 0) {
+    super()
   }
 
   createState() {

@@ -1,4 +1,4 @@
-import { AppWidget, type AppWidgetOptions } from '@/common/base/AppWidget.ts'
+import { AppWidget } from '@/common/base/AppWidget.ts'
 import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
 import { FinishCourseTask } from '@/common/config/FinishCourseTask.ts'
 import { CourseTaskBagRefresh } from '@/common/events/CourseTaskBagRefresh.ts'
@@ -12,11 +12,8 @@ import type { CourseTaskModel } from './CourseTaskModel.ts'
 
 /** A course task with its exercises. */
 export class CourseTaskDetailsPage extends AppWidget {
-  constructor(
-    readonly task: CourseTaskModel,
-    options: AppWidgetOptions = {},
-  ) {
-    super(options)
+  constructor(readonly task: CourseTaskModel) {
+    super()
   }
 
   createState() {

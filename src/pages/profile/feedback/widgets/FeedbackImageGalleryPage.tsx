@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { AppWidget, type AppWidgetOptions } from '@/common/base/AppWidget.ts'
+import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetState } from '@/common/base/AppWidgetState.ts'
 import { ZoomablePicture } from '@/common/widgets/picture/ZoomablePicture.tsx'
 import { BasePageView } from '@/plugins/base_ui/widgets/BasePageView.tsx'
@@ -13,9 +13,8 @@ export class FeedbackImageGalleryPage extends AppWidget {
     /** Web addresses, or paths of local files. */
     readonly images: readonly string[],
     readonly initialIndex: number,
-    options: AppWidgetOptions = {},
   ) {
-    super(options)
+    super()
   }
 
   override createState() {
