@@ -12,11 +12,7 @@ interface ChosenUnitProps {
 
 /** The unit that is practised, and the way to another one. */
 export function ChosenUnit({ book, unit, onChange, children }: ChosenUnitProps) {
-  const cover = ImageUtils.setNetWorkImage(book?.coverPicture, {
-    width: '100%',
-    height: '100%',
-    fit: 'cover',
-  })
+  const cover = ImageUtils.fill(book?.coverPicture)
   return (
     <section className={styles.card}>
       <div className={styles.cover}>{cover}</div>

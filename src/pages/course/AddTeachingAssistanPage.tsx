@@ -32,9 +32,7 @@ class _AddTeachingAssistanPageState extends AppWidgetState<AddTeachingAssistanPa
       <Scaffold appBar={AppBarUtils.buildCommonAppBar(this.context, { titleText: '添加助教' })}>
         <div className={styles.page}>
           <h2 className={styles.title}>{wechatTitle}</h2>
-          <div className={styles.code}>
-            {ImageUtils.setNetWorkImage(wechatQrUrl, { width: '100%', height: '100%', fit: 'cover' })}
-          </div>
+          <div className={styles.code}>{ImageUtils.fill(wechatQrUrl)}</div>
           <p className={styles.intro}>{wechatIntro}</p>
           <button type="button" className={styles.button} onClick={this._openContactAssistant}>
             立即添加

@@ -17,7 +17,7 @@ interface HomeCarouselProps {
 const heightOf = (share: number) => `calc((min(100vw, 40rem) - 1.875rem) * ${share})`
 
 function Banner({ banner }: { banner: BannerImageList }) {
-  const picture = ImageUtils.setNetWorkImage(banner.photoUrl, { width: '100%', height: '100%', fit: 'cover' })
+  const picture = ImageUtils.fill(banner.photoUrl)
   return (
     <button
       type="button"

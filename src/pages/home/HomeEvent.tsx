@@ -15,7 +15,7 @@ export function HomeEvent({ event }: { event: EventsTaskModel }) {
       className={styles.event}
       onClick={() => void openScreen(context, destinations.event(event))}
     >
-      {ImageUtils.setNetWorkImage(coverUrl, { width: '100%', height: '100%', fit: 'cover' })}
+      {ImageUtils.fill(coverUrl)}
       <span className={styles.text}>
         <strong className={styles.title}>{title}</strong>
         {period}

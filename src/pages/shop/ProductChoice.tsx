@@ -12,12 +12,7 @@ interface ProductChoiceProps {
 /** One study card on offer, with all that is said of it: a parent buys what stands here. */
 export function ProductChoice({ product, isChosen, onTap }: ProductChoiceProps) {
   const { photo, name, remark, price } = product
-  const picture = ImageUtils.setNetWorkImage(photo, {
-    defaultImage: 'assets/images/shop/study_card.png',
-    width: '100%',
-    height: '100%',
-    fit: 'cover',
-  })
+  const picture = ImageUtils.fill(photo, 'assets/images/shop/study_card.png')
   return (
     <label className={`${styles.product} ${isChosen ? styles.chosen : ''}`}>
       <div className={styles.photo}>{picture}</div>

@@ -66,12 +66,7 @@ class VipListPageState extends AppWidgetStateNetRequest<VipListPage> {
     const card = this._card
     if (!card) return null
     const { productPhoto, productName, productShortName, productRemark, expireStatus } = card
-    const photo = ImageUtils.setNetWorkImage(productPhoto, {
-      defaultImage: 'assets/images/shop/study_card.png',
-      width: '100%',
-      height: '100%',
-      fit: 'cover',
-    })
+    const photo = ImageUtils.fill(productPhoto, 'assets/images/shop/study_card.png')
     return (
       <div className={styles.page}>
         <article className={styles.card}>

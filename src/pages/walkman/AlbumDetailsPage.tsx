@@ -122,12 +122,7 @@ class _AlbumDetailsPageState extends AppWidgetStateNetRequest<AlbumDetailsPage> 
             <div className={styles.ground}>
               {album && (
                 <div className={styles.picture}>
-                  {ImageUtils.setNetWorkImage(album.coverPicture, {
-                    width: '100%',
-                    height: '100%',
-                    fit: 'cover',
-                    defaultImage: 'assets/images/ic_default_avatar.png',
-                  })}
+                  {ImageUtils.fill(album.coverPicture, 'assets/images/ic_default_avatar.png')}
                 </div>
               )}
             </div>

@@ -28,7 +28,7 @@ function PictureDialog({ url, onClose }: { url: string; onClose: () => void }) {
             />
           </ZoomableView>
         ) : (
-          ImageUtils.setNetWorkImage('', { width: '100%', height: '100%', fit: 'cover' })
+          ImageUtils.fill('')
         )}
       </div>
       <button type="button" aria-label="关闭" onClick={() => onClose()}>

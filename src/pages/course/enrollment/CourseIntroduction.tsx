@@ -19,9 +19,7 @@ export function CourseIntroduction({ course, onBack, assistant, bottomBar }: Cou
   const { name, coverUrl, detailUrl } = course
   const cover = (
     <div className={styles.plain}>
-      <div className={styles.cover}>
-        {ImageUtils.setNetWorkImage(coverUrl, { width: '100%', height: '100%', fit: 'cover' })}
-      </div>
+      <div className={styles.cover}>{ImageUtils.fill(coverUrl)}</div>
       <h1 className={styles.name}>{name}</h1>
     </div>
   )

@@ -114,7 +114,7 @@ function Course({ course: { coverUrl, name, priceText } }: { course: CourseDetai
     <div className={styles.course}>
       <div className={styles.cover}>
         {coverUrl ? (
-          ImageUtils.setNetWorkImage(coverUrl, { width: '100%', height: '100%', fit: 'cover' })
+          ImageUtils.fill(coverUrl)
         ) : (
           <InlinePicture src="assets/images/course/icon_book.png" className={styles.book} />
         )}

@@ -22,9 +22,7 @@ export function CourseHeader({ course, onBack, onTapCalendar }: CourseHeaderProp
         <img src="assets/images/public/icon_back_white.png" alt="" />
       </button>
       <div className={styles.course}>
-        <div className={styles.cover}>
-          {ImageUtils.setNetWorkImage(course.coverUrl, { width: '100%', height: '100%', fit: 'cover' })}
-        </div>
+        <div className={styles.cover}>{ImageUtils.fill(course.coverUrl)}</div>
         <div className={styles.text}>
           <h1 className={styles.name}>{course.name}</h1>
           <p className={styles.count}>

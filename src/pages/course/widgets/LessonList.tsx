@@ -34,7 +34,7 @@ function Lesson({ lesson, onTap }: { lesson: CourseCatalogModel; onTap: () => vo
   return (
     <button type="button" className={styles.lesson} onClick={onTap}>
       <span className={styles.thumbnail}>
-        {ImageUtils.setNetWorkImage(videoCoverUrl, { width: '100%', height: '100%', fit: 'cover' })}
+        {ImageUtils.fill(videoCoverUrl)}
         <span className={styles.facts}>
           <Fact icon={<InlinePicture src="assets/images/course/icon_play_count.png" />}>{playCount}</Fact>
           <Fact icon={<InlinePicture src="assets/images/course/icon_handout.png" />}>{pdfPage}</Fact>

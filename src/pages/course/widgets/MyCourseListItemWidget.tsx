@@ -47,7 +47,7 @@ class _MyCourseListItemWidgetState extends AppWidgetState<MyCourseListItemWidget
     const { coverUrl, isTrainingCamp } = this.widget.course
     return (
       <span className={styles.cover}>
-        {ImageUtils.setNetWorkImage(coverUrl, { width: '100%', height: '100%', fit: 'cover' })}
+        {ImageUtils.fill(coverUrl)}
         {isTrainingCamp && <small className={styles.camp}>训练营</small>}
       </span>
     )

@@ -7,7 +7,7 @@ export function OfferedCourseCard({ course, onTap }: { course: CourseOverviewMod
   const { displayOriginalPrice } = course
   return (
     <button type="button" className={styles.card} onClick={onTap}>
-      {ImageUtils.setNetWorkImage(course.coverUrl, { width: '100%', height: '100%', fit: 'cover' })}
+      {ImageUtils.fill(course.coverUrl)}
       {course.hasPriceTag && <strong className={styles.offer}>{course.priceTag}</strong>}
       {course.isTrainingCamp && <small className={styles.camp}>训练营</small>}
       <span className={styles.text}>

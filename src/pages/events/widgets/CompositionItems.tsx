@@ -16,12 +16,7 @@ interface CompositionItemProps {
 function Cover({ work, fallback }: { work: EventsWorksModel; fallback: string }) {
   return (
     <>
-      {ImageUtils.setNetWorkImage(work.coverUrl, {
-        defaultImage: fallback,
-        width: '100%',
-        height: '100%',
-        fit: 'cover',
-      })}
+      {ImageUtils.fill(work.coverUrl, fallback)}
       <img src="assets/images/events/ic_play.png" alt="" className={styles.play} />
       <RankBadge rank={work.rank} />
     </>

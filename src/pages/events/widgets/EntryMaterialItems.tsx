@@ -21,12 +21,7 @@ export function DubbingItem({ material, onTap, onTapButton }: ItemProps<ExpandDu
   return (
     <section className={styles.card}>
       <div className={styles.cover}>
-        {ImageUtils.setNetWorkImage(coverUrl, {
-          defaultImage: 'assets/images/ic_default_avatar.png',
-          width: '100%',
-          height: '100%',
-          fit: 'cover',
-        })}
+        {ImageUtils.fill(coverUrl, 'assets/images/ic_default_avatar.png')}
         <img src="assets/images/events/ic_play.png" alt="" className={styles.play} />
         <div className={styles.facts}>
           <span className={styles.fact}>

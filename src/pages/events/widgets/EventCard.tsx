@@ -10,14 +10,7 @@ export function EventCard({ event, onTap }: { event: EventsTaskModel; onTap: () 
   const isRunning = status === 'doing'
   return (
     <button type="button" className={styles.card} onClick={onTap}>
-      <span className={styles.cover}>
-        {ImageUtils.setNetWorkImage(coverUrl, {
-          defaultImage: 'assets/images/events/banner.png',
-          width: '100%',
-          height: '100%',
-          fit: 'cover',
-        })}
-      </span>
+      <span className={styles.cover}>{ImageUtils.fill(coverUrl, 'assets/images/events/banner.png')}</span>
       <span className={styles.text}>
         <strong className={styles.title}>{title}</strong>
         {period}

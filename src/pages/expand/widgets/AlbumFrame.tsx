@@ -18,14 +18,7 @@ export function AlbumFrame({ picture, isCollected, onCollect, onBack, children }
   useStatusBarIcons('light')
   return (
     <div className={styles.page}>
-      <div className={styles.ground}>
-        {ImageUtils.setNetWorkImage(picture, {
-          defaultImage: 'assets/images/ic_default_avatar.png',
-          width: '100%',
-          height: '100%',
-          fit: 'cover',
-        })}
-      </div>
+      <div className={styles.ground}>{ImageUtils.fill(picture, 'assets/images/ic_default_avatar.png')}</div>
       <header className={styles.bar}>
         <button type="button" aria-label="返回" className={styles.back} onClick={onBack}>
           <img src="assets/images/public/icon_back_white.png" alt="" />

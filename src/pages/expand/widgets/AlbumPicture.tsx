@@ -10,12 +10,7 @@ interface AlbumPictureProps {
 /** The picture of an album, a square as wide as its place. */
 export const AlbumPicture = ({ url, badge }: AlbumPictureProps) => (
   <span className={styles.cover}>
-    {ImageUtils.setNetWorkImage(url, {
-      defaultImage: 'assets/images/ic_default_avatar.png',
-      width: '100%',
-      height: '100%',
-      fit: 'cover',
-    })}
+    {ImageUtils.fill(url, 'assets/images/ic_default_avatar.png')}
     <span className={styles.badge}>{badge}</span>
   </span>
 )

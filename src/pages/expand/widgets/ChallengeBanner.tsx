@@ -8,12 +8,10 @@ import styles from './ChallengeBanner.module.css'
 export function ChallengeBanner({ onTap }: { onTap: () => void }) {
   return (
     <button type="button" aria-label="配音挑战赛" className={styles.banner} onClick={onTap}>
-      {ImageUtils.setNetWorkImage(dubChallengeBanner.current?.photoUrl, {
-        defaultImage: 'assets/images/expand/拓展_配音挑战赛背景图.png',
-        width: '100%',
-        height: '100%',
-        fit: 'cover',
-      })}
+      {ImageUtils.fill(
+        dubChallengeBanner.current?.photoUrl,
+        'assets/images/expand/拓展_配音挑战赛背景图.png',
+      )}
     </button>
   )
 }

@@ -12,12 +12,7 @@ export function DubAlbumCard({ album, onTap }: DubAlbumCardProps) {
   return (
     <button type="button" className={styles.card} onClick={onTap}>
       <span className={styles.cover}>
-        {ImageUtils.setNetWorkImage(album.coverPicture, {
-          defaultImage: 'assets/images/ic_default_avatar.png',
-          width: '100%',
-          height: '100%',
-          fit: 'cover',
-        })}
+        {ImageUtils.fill(album.coverPicture, 'assets/images/ic_default_avatar.png')}
       </span>
       <span className={styles.texts}>
         <strong>{album.name}</strong>

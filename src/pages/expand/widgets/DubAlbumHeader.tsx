@@ -3,13 +3,7 @@ import type { ExpandDubAlbumModel } from '@/pages/expand/models/ExpandDubAlbumMo
 import { ImageUtils } from '@/plugins/base_ui/widgets/image/ImageUtils.tsx'
 import styles from './DubAlbumHeader.module.css'
 
-const picture = (url: string | null): ReactNode =>
-  ImageUtils.setNetWorkImage(url, {
-    defaultImage: 'assets/images/ic_default_avatar.png',
-    width: '100%',
-    height: '100%',
-    fit: 'cover',
-  })
+const picture = (url: string | null): ReactNode => ImageUtils.fill(url, 'assets/images/ic_default_avatar.png')
 
 const Author = ({ album }: { album: ExpandDubAlbumModel }) => (
   <span className={styles.author}>

@@ -14,12 +14,7 @@ interface DubCoverProps {
 export function DubCover({ coverUrl, sentenceCount, videoDuration }: DubCoverProps) {
   return (
     <span className={styles.cover}>
-      {ImageUtils.setNetWorkImage(coverUrl, {
-        defaultImage: 'assets/images/ic_default_avatar.png',
-        width: '100%',
-        height: '100%',
-        fit: 'cover',
-      })}
+      {ImageUtils.fill(coverUrl, 'assets/images/ic_default_avatar.png')}
       <span className={styles.figures}>
         <img src="assets/images/public/icon_麦克风_white.png" alt="" />
         <span>{sentenceCount ?? 0}句</span>

@@ -15,12 +15,7 @@ export function ExtendedReadingCard({ reading, onTap, onLongPress }: ExtendedRea
   const { photoUrl, shortName, name, englishName, dateOfList, score, totalScore } = reading
   return (
     <button type="button" className={styles.card} onClick={onTap} {...useLongPress(onLongPress)}>
-      {ImageUtils.setNetWorkImage(photoUrl, {
-        defaultImage: 'assets/images/ic_default_avatar.png',
-        width: '100%',
-        height: '100%',
-        fit: 'cover',
-      })}
+      {ImageUtils.fill(photoUrl, 'assets/images/ic_default_avatar.png')}
       <span className={styles.texts}>
         <strong>{shortName ?? name}</strong>
         <span lang="en">{englishName}</span>

@@ -36,7 +36,7 @@ class _VideoCoursesContentPageState extends AppWidgetState<VideoCoursesContentPa
     return (
       <button type="button" className={styles.video} onClick={() => this._play(video)}>
         <span className={styles.cover}>
-          {ImageUtils.setNetWorkImage(coverUrl, { width: '100%', height: '100%', fit: 'cover' })}
+          {ImageUtils.fill(coverUrl)}
           <img src="assets/images/public/icon_video_play.png" alt="" className={styles.play} />
         </span>
         <span className={styles.state}>

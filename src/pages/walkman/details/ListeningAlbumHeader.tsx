@@ -13,10 +13,9 @@ interface ListeningAlbumHeaderProps {
 /** The album with its counts, and the button to subscribe to it. */
 export function ListeningAlbumHeader({ album, isSubscribed, onSubscribe }: ListeningAlbumHeaderProps) {
   const { coverPicture, name, onlineTime, playNum, subscribeNum } = album
-  const size = { width: '100%', height: '100%', fit: 'cover' } as const
   return (
     <header className={styles.header}>
-      <div className={styles.cover}>{ImageUtils.setNetWorkImage(coverPicture, size)}</div>
+      <div className={styles.cover}>{ImageUtils.fill(coverPicture)}</div>
       <div className={styles.texts}>
         <h1>{name}</h1>
         <time>{DateUtil.transformDateString(onlineTime, { transformDateFormat: 'yyyy-MM-dd' })}</time>

@@ -241,15 +241,12 @@ export abstract class PlayPageState<
   private _widgetOfCover(): ReactNode {
     const { _film: film, _material: material } = this
     const isSeen = this.currentTab === '封面'
-    const size = { width: '100%', height: '100%', fit: 'cover' } as const
     return (
       <div className={`${styles.cover} ${isSeen ? '' : styles.hidden}`} inert={!isSeen}>
         {film ? (
           this._widgetOfFilm(film)
         ) : (
-          <div className={styles.picture}>
-            {ImageUtils.setNetWorkImage(material?.coverPicture || this.albumCover, size)}
-          </div>
+          <div className={styles.picture}>{ImageUtils.fill(material?.coverPicture || this.albumCover)}</div>
         )}
       </div>
     )

@@ -12,10 +12,9 @@ interface AlbumCoverProps {
 
 /** The cover of an album or a material with a sign to play it, as wide as its place. */
 export function AlbumCover({ picture, children }: AlbumCoverProps) {
-  const size = { width: '100%', height: '100%', fit: 'cover' } as const
   return (
     <span className={styles.cover}>
-      {ImageUtils.setNetWorkImage(picture, size)}
+      {ImageUtils.fill(picture)}
       <img src="assets/images/walkman/icon_play_120.png" alt="" className={styles.play} />
       {children}
     </span>

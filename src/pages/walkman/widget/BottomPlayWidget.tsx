@@ -26,13 +26,7 @@ class _BottomPlayWidgetState extends MiniPlayerState<BottomPlayWidget> {
     return (
       <section className={styles.card} aria-label="随身听">
         <button type="button" className={styles.album} onClick={this._open}>
-          <span className={styles.cover}>
-            {ImageUtils.setNetWorkImage(albumDetailsModel.coverPicture, {
-              width: '100%',
-              height: '100%',
-              fit: 'cover',
-            })}
-          </span>
+          <span className={styles.cover}>{ImageUtils.fill(albumDetailsModel.coverPicture)}</span>
           <span className={styles.texts}>
             <b>{albumDetailsModel.name}</b>
             <small>{title}</small>

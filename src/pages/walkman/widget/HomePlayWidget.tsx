@@ -49,11 +49,7 @@ class _HomePlayWidgetState extends MiniPlayerState<HomePlayWidget> {
 
   protected widgetOf(player: AlbumPlayer): ReactNode {
     const isPlaying = player.playerState === 'playing'
-    const cover = ImageUtils.setNetWorkImage(player.albumDetailsModel.coverPicture, {
-      width: '100%',
-      height: '100%',
-      fit: 'cover',
-    })
+    const cover = ImageUtils.fill(player.albumDetailsModel.coverPicture)
     return (
       <section className={styles.card} aria-label="随身听">
         <button

@@ -55,6 +55,11 @@ export class ImageUtils {
     )
   }
 
+  /** The same, as large as its place. Whatever reaches beyond that is cut off. */
+  static fill(url: string | null | undefined, defaultImage = placeholder): ReactNode {
+    return ImageUtils.setNetWorkImage(url, { defaultImage, fit: 'cover', width: '100%', height: '100%' })
+  }
+
   /** A view with round corners in a box, which may have a border and a background. */
   static createRoundedImageWithBorder(
     child: ReactNode,
