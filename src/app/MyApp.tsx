@@ -1,5 +1,4 @@
 import type { ReactNode } from 'react'
-import { skip } from 'rxjs'
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateRouteAware } from '@/common/base/AppWidgetStateRouteAware.ts'
 import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
@@ -31,9 +30,7 @@ class _MyAppState extends AppWidgetStateRouteAware<MyApp> {
     void recallReceipts()
     VLMethodChannel.shared.initVLMethodChannel(hostEvents(() => this.widget.navigator.canPop))
     // A parent may have paid for the study card meanwhile, and nobody tells.
-    const returns = AppLifecycle.changes.pipe(skip(1)).subscribe(state => {
-      if (state === 'resumed') void UserData.refreshVoucherOfLastCard()
-    })
+    const returns = AppLifecycle.returns.subscribe(() => void UserData.refreshVoucherOfLastCard())
     this.vlAddStreamSubscription('returns', returns)
   }
 

@@ -1,4 +1,4 @@
-import { BehaviorSubject, distinctUntilChanged } from 'rxjs'
+import { BehaviorSubject, distinctUntilChanged, filter } from 'rxjs'
 
 export type AppLifecycleState = 'resumed' | 'paused'
 
@@ -26,5 +26,10 @@ export class AppLifecycle {
   /** Begins with the state of the moment. */
   static get changes() {
     return AppLifecycle.states.pipe(distinctUntilChanged())
+  }
+
+  /** Each time that the pupil comes back to the app. */
+  static get returns() {
+    return AppLifecycle.changes.pipe(filter((state, index) => index > 0 && state === 'resumed'))
   }
 }

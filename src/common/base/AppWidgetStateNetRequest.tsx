@@ -1,5 +1,4 @@
 import type { ReactNode } from 'react'
-import { skip } from 'rxjs'
 import { ContentRefused } from '@/common/events/ContentRefused.ts'
 import { type BaseUserRecord, UserContext } from '@/plugins/base_kit/base/context/UserContext.ts'
 import type { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
@@ -54,9 +53,7 @@ export abstract class AppWidgetStateNetRequest<
    * locks and opens things. Also when the server has to know of what was handed in.
    */
   private _watchReturns() {
-    const returns = AppLifecycle.changes.pipe(skip(1)).subscribe(state => {
-      if (state === 'resumed') this.outdate()
-    })
+    const returns = AppLifecycle.returns.subscribe(() => this.outdate())
     this.vlAddStreamSubscription('returns', returns)
     vlAddEventBusListen(this, ContentRefused, 'refusals', () => this.outdate())
     this.vlAddStreamSubscription(

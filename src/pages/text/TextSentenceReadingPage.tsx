@@ -1,5 +1,4 @@
 import type { ReactNode } from 'react'
-import { skip } from 'rxjs'
 import { saveHomeworkRequest } from '@/common/run/saveHomeworkRequest.ts'
 import { VLCustomSwitch } from '@/common/widgets/VLCustomSwitch.tsx'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
@@ -75,9 +74,7 @@ class _TextSentenceReadingPageState extends SentenceRun(followingPart, {
 
   override initState(): void {
     super.initState()
-    const returns = AppLifecycle.changes.pipe(skip(1)).subscribe(state => {
-      if (state === 'resumed') this.goOnWhenAwaited()
-    })
+    const returns = AppLifecycle.returns.subscribe(() => this.goOnWhenAwaited())
     this.vlAddStreamSubscription('lifecycle', returns)
   }
 
