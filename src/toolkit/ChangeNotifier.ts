@@ -10,6 +10,12 @@ export class ChangeNotifier {
     this.actions.delete(action)
   }
 
+  /** Gives the action that ends it. */
+  readonly subscribe = (action: () => void): (() => void) => {
+    this.addListener(action)
+    return () => this.removeListener(action)
+  }
+
   protected notifyListeners(): void {
     for (const action of [...this.actions]) action()
   }

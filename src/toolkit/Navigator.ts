@@ -1,3 +1,4 @@
+import { ChangeNotifier } from './ChangeNotifier.ts'
 import { Overlay } from './Overlay.ts'
 import type { Route } from './Route.ts'
 
@@ -21,13 +22,14 @@ export interface RouteEntry {
 const inStack = ({ phase }: RouteEntry) => phase === 'entering' || phase === 'shown'
 
 /** The stack of screens, dialogs and sheets. `NavigatorView` draws it. */
-export class Navigator {
+export class Navigator extends ChangeNotifier {
   /** What is shown above all routes. */
   readonly overlay = new Overlay()
   private entries: readonly RouteEntry[] = []
-  private readonly listeners = new Set<() => void>()
 
-  constructor(private readonly observers: readonly NavigatorObserver[] = []) {}
+  constructor(private readonly observers: readonly NavigatorObserver[] = []) {
+    super()
+  }
 
   get routes(): Route[] {
     return this.entries.filter(inStack).map(entry => entry.route)
@@ -146,11 +148,6 @@ export class Navigator {
     return this.routeBelow(route)
   }
 
-  subscribe = (listener: () => void): (() => void) => {
-    this.listeners.add(listener)
-    return () => this.listeners.delete(listener)
-  }
-
   /** The motion of a route has ended. */
   settled(route: Route): void {
     const phase = this.entries.find(entry => entry.route === route)?.phase
@@ -183,7 +180,7 @@ export class Navigator {
     // Once no screen moves in, or the pupil has turned back midway, nothing would take the removed ones away.
     const isMovingIn = entries.some(({ route, phase }) => phase === 'entering' && route.opaque)
     this.entries = isMovingIn ? entries : entries.filter(({ phase }) => phase !== 'removed')
-    for (const listener of this.listeners) listener()
+    this.notifyListeners()
   }
 
   private tell(event: keyof NavigatorObserver, route: Route, previous: Route | null) {

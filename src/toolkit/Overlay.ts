@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react'
+import { ChangeNotifier } from './ChangeNotifier.ts'
 
 /** One view shown above all routes until it is removed. */
 export class OverlayEntry {
@@ -17,9 +18,8 @@ export class OverlayEntry {
   }
 }
 
-export class Overlay {
+export class Overlay extends ChangeNotifier {
   private entries: readonly OverlayEntry[] = []
-  private readonly listeners = new Set<() => void>()
 
   get snapshot(): readonly OverlayEntry[] {
     return this.entries
@@ -35,13 +35,8 @@ export class Overlay {
     this.change(this.entries.filter(each => each !== entry))
   }
 
-  subscribe = (listener: () => void): (() => void) => {
-    this.listeners.add(listener)
-    return () => this.listeners.delete(listener)
-  }
-
   private change(entries: readonly OverlayEntry[]) {
     this.entries = entries
-    for (const listener of this.listeners) listener()
+    this.notifyListeners()
   }
 }

@@ -53,11 +53,9 @@ export function TextInput(props: TextInputProps) {
     (field: TextFieldElement | null) => {
       if (!field) return
       const grow = () => field.parentElement?.setAttribute('data-text', controller.text)
-      controller.addListener(grow)
-      const releases = [controller.attach(field), focusNode.attach(field)]
+      const releases = [controller.subscribe(grow), controller.attach(field), focusNode.attach(field)]
       grow()
       return () => {
-        controller.removeListener(grow)
         for (const release of releases) release()
       }
     },

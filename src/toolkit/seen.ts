@@ -18,12 +18,10 @@ export function isSeen({ navigator, route, tab }: BuildContext): boolean {
 function nextChange({ navigator, tab }: BuildContext): Promise<void> {
   return new Promise(resolve => {
     const onChange = () => {
-      stop()
-      tab?.removeListener(onChange)
+      for (const stop of stops) stop?.()
       setTimeout(resolve)
     }
-    const stop = navigator.subscribe(onChange)
-    tab?.addListener(onChange)
+    const stops = [navigator.subscribe(onChange), tab?.subscribe(onChange)]
   })
 }
 

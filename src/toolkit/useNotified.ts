@@ -1,4 +1,4 @@
-import { useCallback, useSyncExternalStore } from 'react'
+import { useSyncExternalStore } from 'react'
 import type { ChangeNotifier } from './ChangeNotifier.ts'
 
 /**
@@ -6,12 +6,5 @@ import type { ChangeNotifier } from './ChangeNotifier.ts'
  * same until it changes.
  */
 export function useNotified<T>(notifier: ChangeNotifier, read: () => T): T {
-  const subscribe = useCallback(
-    (listener: () => void) => {
-      notifier.addListener(listener)
-      return () => notifier.removeListener(listener)
-    },
-    [notifier],
-  )
-  return useSyncExternalStore(subscribe, read)
+  return useSyncExternalStore(notifier.subscribe, read)
 }

@@ -61,8 +61,7 @@ export abstract class AppWidgetStateNetRequest<
       receiptsSettled.subscribe(() => this.outdate()),
     )
     const { tab } = this.context
-    tab?.addListener(this.loadOutdated)
-    this.vlAddStreamSubscription('tab', { unsubscribe: () => tab?.removeListener(this.loadOutdated) })
+    if (tab) this.vlAddStreamSubscription('tab', { unsubscribe: tab.subscribe(this.loadOutdated) })
     let card = UserData.loggedUserData?.cardTerm ?? null
     let hasWaited = this.isWaiting
     const pupils = UserContext.shared.onUserDataChanged.subscribe(() => {

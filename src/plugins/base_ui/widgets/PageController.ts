@@ -1,3 +1,5 @@
+import { ChangeNotifier } from '@/toolkit/ChangeNotifier.ts'
+
 /** What a pager lets its controller do. Positions are pages. */
 export interface PagerHandle {
   readonly position: number
@@ -7,14 +9,14 @@ export interface PagerHandle {
   animateTo(page: number, duration: number, curve: string): Promise<void>
 }
 
-/** Positions a pager and tells of its moves. It belongs to the screen and outlives the pager. */
-export class PageController {
+/** Positions a pager and tells of its moves, the least one too. It belongs to the screen and outlives the pager. */
+export class PageController extends ChangeNotifier {
   readonly initialPage: number
   private pager: PagerHandle | null = null
   private rested: number
-  private readonly listeners = new Set<() => void>()
 
   constructor({ initialPage = 0 }: { initialPage?: number } = {}) {
+    super()
     this.initialPage = initialPage
     this.rested = initialPage
   }
@@ -48,15 +50,6 @@ export class PageController {
     else this.rested = page
   }
 
-  /** The listener runs at every move, the least one too. */
-  addListener(listener: () => void): void {
-    this.listeners.add(listener)
-  }
-
-  removeListener(listener: () => void): void {
-    this.listeners.delete(listener)
-  }
-
   /** For the pager only. */
   attach(pager: PagerHandle): () => void {
     this.pager = pager
@@ -68,7 +61,7 @@ export class PageController {
   }
 
   /** For the pager only. */
-  notifyListeners(): void {
-    for (const listener of [...this.listeners]) listener()
+  override notifyListeners(): void {
+    super.notifyListeners()
   }
 }
