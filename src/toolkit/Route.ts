@@ -15,34 +15,24 @@ export type PopGuard = () => boolean | Promise<boolean>
 /** How a route comes and goes. */
 export type RouteMotion = 'page' | 'dialog' | 'sheet' | 'none'
 
-function completer<T>() {
-  let complete: (result: T) => void = () => {}
-  const promise = new Promise<T>(resolve => {
-    complete = resolve
-  })
-  return { promise, complete }
-}
-
 /** One entry of the navigator's stack. `T` is the type of the result with which it is popped. */
 export abstract class Route<T = unknown> {
   private static count = 0
   readonly id = ++Route.count
+  private readonly completer: { complete(result: T | null): void } = { complete() {} }
   /** The result, or null, as soon as the route is popped or removed. */
-  readonly popped: Promise<T | null>
+  readonly popped = new Promise<T | null>(resolve => {
+    this.completer.complete = resolve
+  })
   navigator: Navigator | null = null
   /** The element that shows the route while it is on the screen. */
   element: HTMLElement | null = null
-  private readonly completer: { complete(result: T | null): void }
   private readonly guards = new Set<PopGuard>()
 
   constructor(
     readonly settings: RouteSettings,
     readonly builder: RouteBuilder,
-  ) {
-    const { promise, complete } = completer<T | null>()
-    this.popped = promise
-    this.completer = { complete }
-  }
+  ) {}
 
   /** True when nothing below can be seen. */
   abstract readonly opaque: boolean

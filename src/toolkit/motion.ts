@@ -60,6 +60,10 @@ async function play(element: HTMLElement | null, frames: Frames | null, duration
   return () => animation.cancel()
 }
 
+/** What moves of a route. */
+export const contentOf = (route: Route | null): HTMLElement | null =>
+  route?.element?.querySelector<HTMLElement>(':scope > [data-route-content]') ?? null
+
 /**
  * Moves a route in, or out when it is leaving, and the page below with it.
  * Only transforms and opacity change, so the phone's compositor does the work.
@@ -68,17 +72,11 @@ async function play(element: HTMLElement | null, frames: Frames | null, duration
 export async function moveRoute(route: Route, below: Route | null, leaving: boolean): Promise<() => void> {
   if (route.motion === 'none' || still()) return () => {}
   const { own, below: aside, duration } = motionOf(route)
-  const content = route.element?.querySelector<HTMLElement>(':scope > [data-route-content]') ?? null
   const barrier = route.element?.querySelector<HTMLElement>(':scope > [data-route-barrier]') ?? null
   const rest = await Promise.all([
-    play(content, own, duration, leaving),
+    play(contentOf(route), own, duration, leaving),
     play(barrier, [{ opacity: 0 }, { opacity: 1 }], duration, leaving),
-    play(
-      below?.element?.querySelector<HTMLElement>(':scope > [data-route-content]') ?? null,
-      aside,
-      duration,
-      leaving,
-    ),
+    play(contentOf(below), aside, duration, leaving),
   ])
   return () => {
     for (const cancel of rest) cancel?.()

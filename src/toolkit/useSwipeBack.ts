@@ -1,5 +1,6 @@
 import { type RefObject, useEffect } from 'react'
 import { DeviceSystem } from '@/platform/DeviceSystem.ts'
+import { contentOf } from './motion.ts'
 import type { Navigator } from './Navigator.ts'
 import { PageRoute, type Route } from './Route.ts'
 import { whenTouchIsLost } from './whenTouchIsLost.ts'
@@ -7,8 +8,6 @@ import { whenTouchIsLost } from './whenTouchIsLost.ts'
 const edgeWidth = 20
 /** So far a finger may stray before it shows where it goes. */
 const slop = 4
-const content = (route: Route | null) =>
-  route?.element?.querySelector<HTMLElement>(':scope > [data-route-content]') ?? null
 
 /** The back swipe of iOS: from the left edge, the page follows the finger and leaves or falls back. */
 export function useSwipeBack(
@@ -30,7 +29,7 @@ export function useSwipeBack(
     let reset: (() => void) | null = null
 
     const take = () => {
-      const views = { own: content(route), below: content(navigator.pageBelow(route)) }
+      const views = { own: contentOf(route), below: contentOf(navigator.pageBelow(route)) }
       views.below?.style.setProperty('visibility', 'visible')
       reset = () => {
         for (const view of [views.own, views.below]) {
