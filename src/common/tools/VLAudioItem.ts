@@ -33,7 +33,6 @@ export class VLAudioItem {
   /** The audio session that is asked of the host: "PlayAndRecord" or "Playback". */
   category = 'PlayAndRecord'
   playbackRate = 1
-  lastPosition: number | null = null
   lastDuration: number | null = null
 
   constructor(

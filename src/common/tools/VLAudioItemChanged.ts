@@ -2,7 +2,7 @@ import type { PlayerState } from '@/platform/AudioOutput.ts'
 import type { VLAudioItem } from './VLAudioItem.ts'
 
 /** What has changed, with its new value. Times are milliseconds, an error is its text. */
-type Change =
+export type Change =
   | { type: 'PlayerState'; value: PlayerState }
   | { type: 'Position'; value: number }
   | { type: 'Duration'; value: number }

@@ -6,7 +6,7 @@ import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import { AppLifecycle } from '@/toolkit/AppLifecycle.ts'
 import { VLAudioItem } from './VLAudioItem.ts'
-import type { VLAudioItemChanged } from './VLAudioItemChanged.ts'
+import type { Change, VLAudioItemChanged } from './VLAudioItemChanged.ts'
 import type { WordItem } from './WordItem.ts'
 
 type ErrorCallBack = (text: string) => void
@@ -72,11 +72,9 @@ export class VLAudioPlayer {
   /** Gives the phone's player back. Whoever listens to the changes goes on hearing of later sounds. */
   static async release(): Promise<void> {
     const { shared } = VLAudioPlayer
-    const { output, currentItem } = shared
+    const { output } = shared
     shared.silenced += 1
-    if (currentItem && VLAudioPlayer.isPlaying) {
-      shared.changes.next({ item: currentItem, type: 'PlayerState', value: 'stopped' })
-    }
+    if (VLAudioPlayer.isPlaying) shared.tell({ type: 'PlayerState', value: 'stopped' })
     shared.subscriptions?.unsubscribe()
     shared.subscriptions = null
     shared.currentItem = null
@@ -156,9 +154,7 @@ export class VLAudioPlayer {
       return true
     }
     onError?.(error?.message ?? '')
-    if (this.currentItem) {
-      this.changes.next({ item: this.currentItem, type: 'PlayerError', value: error?.message ?? failedText })
-    }
+    this.tell({ type: 'PlayerError', value: error?.message ?? failedText })
     return false
   }
 
@@ -171,32 +167,25 @@ export class VLAudioPlayer {
 
   /** Whoever leaves the app has heard enough, unless it is something to listen to. */
   private hush() {
-    const { currentItem: item } = this
-    if (item?.category === 'Playback') return
+    if (this.currentItem?.category === 'Playback') return
     const { isPlaying } = VLAudioPlayer
     void VLAudioPlayer.pause()
     // A sound that is still on its way has no state to change.
-    if (item && !isPlaying) this.changes.next({ item, type: 'PlayerState', value: 'paused' })
+    if (!isPlaying) this.tell({ type: 'PlayerState', value: 'paused' })
   }
 
   /** Passes on what the phone's player tells, as news of the current item. */
   private follow() {
     if (this.subscriptions) return
     const output = VLAudioPlayer._getPlayerInstance()
-    const tell = (change: (item: VLAudioItem) => VLAudioItemChanged) => {
-      if (this.currentItem) this.changes.next(change(this.currentItem))
-    }
     this.subscriptions = new Subscription()
     this.subscriptions.add(
-      output.onPlayerStateChanged
-        .pipe(skip(1))
-        .subscribe(value => tell(item => ({ item, type: 'PlayerState', value }))),
+      output.onPlayerStateChanged.pipe(skip(1)).subscribe(value => this.tell({ type: 'PlayerState', value })),
     )
     this.subscriptions.add(
       output.onPositionChanged.subscribe(value => {
         const item = this.currentItem
         if (!item) return
-        item.lastPosition = value
         this.changes.next({ item, type: 'Position', value })
         if (item.pauseTime !== null && value >= item.pauseTime && VLAudioPlayer.isPlaying) void output.pause()
       }),
@@ -204,14 +193,16 @@ export class VLAudioPlayer {
     this.subscriptions.add(
       output.onDurationChanged.subscribe(value => {
         if (this.currentItem) this.currentItem.lastDuration = value
-        tell(item => ({ item, type: 'Duration', value }))
+        this.tell({ type: 'Duration', value })
       }),
     )
     this.subscriptions.add(
       AppLifecycle.changes.pipe(skip(1)).subscribe(state => state === 'paused' && this.hush()),
     )
-    this.subscriptions.add(
-      output.onBroken.subscribe(value => tell(item => ({ item, type: 'PlayerError', value }))),
-    )
+    this.subscriptions.add(output.onBroken.subscribe(value => this.tell({ type: 'PlayerError', value })))
+  }
+
+  private tell(change: Change) {
+    if (this.currentItem) this.changes.next({ ...change, item: this.currentItem })
   }
 }
