@@ -8,7 +8,7 @@ import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx
 import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import { VLMethodChannelResult } from '@/plugins/base_kit/VLMethodChannelResult.ts'
-import { holdTaps } from '@/toolkit/useSingleTaps.ts'
+import { skipEcho } from '@/toolkit/useSingleTaps.ts'
 import { withoutSession } from './withoutSession.ts'
 
 type Name = 'velmoStudent.Method'
@@ -37,11 +37,8 @@ interface ShareOptions {
   filePath?: string | null
 }
 
-/**
- * A second tap must not open the host's page twice: it is still on its way when the host has answered. A host that
- * does not answer must not lock the screen.
- */
-const openingTime = { least: 400, most: 3000 }
+/** A host that does not answer must not lock the screen. */
+const openingTime = 3000
 
 /** The native pages and actions of the host, one operation each. A refusal comes back as the result's `error`. */
 export class VLMethodChannel {
@@ -249,9 +246,10 @@ export class VLMethodChannel {
 
   /** Until then taps fall on nothing. */
   private async whileOpening(open: () => Result): Result {
-    setTimeout(holdTaps(), openingTime.least)
+    // The host's page is still on its way when the host has answered: a second tap must not open it twice.
+    skipEcho()
     const release = GlobalLoading.show()
-    const timer = setTimeout(release, openingTime.most)
+    const timer = setTimeout(release, openingTime)
     try {
       return await open()
     } finally {
