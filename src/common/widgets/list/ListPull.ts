@@ -1,11 +1,6 @@
 import type { EdgePullHandlers } from '@/toolkit/watchEdgePull.ts'
 import type { VLRefreshController } from './VLRefreshController.ts'
 
-interface PullSettings {
-  enablePullDown?: boolean
-  enablePullUp?: boolean
-}
-
 /** How far the finger pulls before its lifting refreshes or loads, in logical pixels. */
 const refreshFrom = 90
 const loadFrom = 50
@@ -25,12 +20,12 @@ export class ListPull implements EdgePullHandlers {
     private readonly box: HTMLElement,
     private readonly content: HTMLElement,
     private readonly header: HTMLElement,
-    private readonly settings: { readonly current: PullSettings },
+    private readonly settings: { readonly current: { enablePullUp: boolean } },
   ) {}
 
   canPull(atTop: boolean): boolean {
-    const { enablePullDown = true, enablePullUp = false } = this.settings.current
-    return atTop ? enablePullDown && this.controller.canRefresh : enablePullUp && this.controller.canLoad
+    const { controller, settings } = this
+    return atTop ? controller.canRefresh : settings.current.enablePullUp && controller.canLoad
   }
 
   onPull(way: number): void {

@@ -8,8 +8,7 @@ import { vlRefresherDefaultFooter } from './vlRefresherDefaultFooter.tsx'
 
 interface PullToRefreshProps {
   controller: VLRefreshController
-  enablePullDown?: boolean
-  enablePullUp?: boolean
+  enablePullUp: boolean
   onRefresh: (controller: VLRefreshController) => unknown
   onLoad: (controller: VLRefreshController) => unknown
   children: ReactNode
@@ -17,7 +16,7 @@ interface PullToRefreshProps {
 
 /** Scrolls its content. A pull beyond the top refreshes it, a pull beyond its end loads more. */
 export function PullToRefresh(props: PullToRefreshProps) {
-  const { controller, enablePullUp = false, children } = props
+  const { controller, enablePullUp, children } = props
   const box = useRef<HTMLDivElement>(null)
   const content = useRef<HTMLDivElement>(null)
   const header = useRef<HTMLDivElement>(null)
