@@ -1,14 +1,13 @@
 import type { ReactNode } from 'react'
 import { AppWidget } from '@/common/base/AppWidget.ts'
-import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
+import { PagedState } from '@/common/widgets/list/PagedState.tsx'
 import type { VLRefreshController } from '@/common/widgets/list/VLRefreshController.ts'
-import { VLRefresher } from '@/common/widgets/list/VLRefresher.tsx'
 import { PageName } from '@/pages/enum/PageName.ts'
 import { WordExamType } from '@/pages/enum/WordExamType.ts'
 import { asMap } from '@/platform/json.ts'
 import { JsonUtils } from '@/plugins/base_kit/base/utils/JsonUtils.ts'
-import { readList } from '@/plugins/base_kit/base/utils/readEntries.ts'
+import { readEntries } from '@/plugins/base_kit/base/utils/readEntries.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { Scaffold } from '@/toolkit/Scaffold.tsx'
@@ -30,8 +29,6 @@ export class WordPracticeRecordPage extends AppWidget {
   }
 }
 
-const pageSize = 20
-
 interface Order {
   type: WordExamType
   /** Whether the lowest results come first. */
@@ -46,74 +43,31 @@ const usualOrder: Order = {
   sorted: new Map([[WordExamType.wordRead, false]]),
 }
 
-class _WordPracticeRecordPageState extends VLRefresher(AppWidgetStateNetRequest)<WordPracticeRecordPage> {
+class _WordPracticeRecordPageState extends PagedState<WordPracticeRecordPage, WordPracticeRecordData> {
   protected override readonly pageName = PageName.trainingRecord
-  private records: readonly WordPracticeRecordData[] = []
+  protected override readonly tellsEnd = 'always'
+  protected override readonly tellsFailedPage = true
   private order = usualOrder
   /** That of the records on show. */
   private shownOrder = usualOrder
-  private page = 1
   private total = 0
-  /** A page that comes after a later refresh has begun belongs to no list any more. */
-  private _refreshCount = 0
 
-  async vlOnRefreshWhenPullDown(controller: VLRefreshController) {
-    this._refreshCount += 1
-    await this._loadData(1, controller)
+  protected override get pageSize(): number {
+    return 20
   }
 
-  override vlOnLoadWhenPullUp(controller: VLRefreshController) {
-    return this._loadData(this.page + 1, controller)
-  }
-
-  private async _loadData(page: number, controller: VLRefreshController) {
-    const count = this._refreshCount
-    const result = await this._fetch(page)
-    if (!this.mounted || count !== this._refreshCount) return
-    if (page === 1) controller.refreshCompleted()
-    if (!result) {
-      this.order = this.shownOrder
-      if (page > 1) controller.loadFailed()
-      this._show(this.records.length === 0 ? 'failure' : 'success')
-      return
-    }
-    this.shownOrder = this.order
-    this.page = page
-    this.total = result.total
-    this.records = page === 1 ? result.records : [...this.records, ...result.records]
-    this._show('success')
-    if (result.mayFollow) controller.loadComplete()
-    else controller.loadNoData()
-  }
-
-  private _show(status: typeof this.loadDataStatus) {
-    this.setState(() => {
-      this.loadDataStatus = status
-    })
-  }
-
-  /** Null when the server gave no answer. */
-  private async _fetch(page: number) {
-    try {
-      const { data } = await this.postTask(this._request(page), { returnSuccessOnly: true })
-      const { total, pageContents } = asMap(data) ?? {}
-      const rows = Array.isArray(pageContents) ? pageContents : []
-      return {
-        total: JsonUtils.getInt2({ total }, 'total'),
-        records: readList(rows, each => WordPracticeRecordData.fromJson(each)),
-        mayFollow: rows.length >= pageSize,
-      }
-    } catch (error) {
-      this.tellFailure(error)
-      return null
-    }
+  protected async fetchPage(page: number): Promise<readonly (WordPracticeRecordData | null)[]> {
+    const { data } = await this.postTask(this._request(page), { returnSuccessOnly: true })
+    const { total, pageContents } = asMap(data) ?? {}
+    this.total = JsonUtils.getInt2({ total }, 'total')
+    return readEntries(pageContents, each => WordPracticeRecordData.fromJson(each))
   }
 
   private _request(page: number): VLDioRequestTask {
     const { wordUnit, moduleId } = this.widget
     const studentId = UserData.loggedUserData?.id ?? ''
     const { type, ascending: orderSort } = this.order
-    const order = { practiceType: type.value, orderSort, page, pageSize }
+    const order = { practiceType: type.value, orderSort, page, pageSize: this.pageSize }
     if (!wordUnit) {
       return new VLDioRequestTask({
         path: '/apiv2/student/strangeWord/selectUserPracticePage',
@@ -129,6 +83,15 @@ class _WordPracticeRecordPageState extends VLRefresher(AppWidgetStateNetRequest)
     })
   }
 
+  override async vlOnRefreshWhenPullDown(controller: VLRefreshController) {
+    const isNew = await this.refresh()
+    this.setState(() => {
+      if (isNew) this.shownOrder = this.order
+      else this.order = this.shownOrder
+    })
+    controller.refreshCompleted()
+  }
+
   /** Sorts by a column, and the other way round when it was sorted before. */
   private readonly sort = (type: WordExamType) => {
     const { sorted } = this.order
@@ -136,30 +99,25 @@ class _WordPracticeRecordPageState extends VLRefresher(AppWidgetStateNetRequest)
     this.setState(() => {
       this.order = { type, ascending, sorted: new Map([...sorted, [type, ascending]]) }
     })
-    const { refreshController: controller } = this
-    if (controller.refreshing.value) void this.vlOnRefreshWhenPullDown(controller)
-    else controller.requestRefresh()
+    this.refreshAgain()
   }
 
-  /** The refresh shows its own sign. */
-  override widgetOfLoading(): ReactNode {
-    return null
+  /** The columns stay. */
+  override widgetOfEmpty(): ReactNode {
+    return this.widgetOfContent()
   }
 
   override widgetOfContent(): ReactNode {
-    const { records, total, order } = this
+    const { list, total, order } = this
     return (
-      <WordPracticeRecordTable records={records} total={total} sorted={order.sorted} onSort={this.sort} />
+      <WordPracticeRecordTable records={list.rows} total={total} sorted={order.sorted} onSort={this.sort} />
     )
   }
 
   override build(): ReactNode {
-    const retry = () => this.refreshController.requestRefresh()
     return (
       <Scaffold appBar={AppBarUtils.buildCommonAppBar(this.context, { titleText: '训练记录' })}>
-        {this.vlRefresher(this.widgetOfLoadDataStatus({ onTapTry: retry }), {
-          enablePullUp: this.loadDataStatus === 'success',
-        })}
+        {super.build()}
       </Scaffold>
     )
   }

@@ -57,9 +57,7 @@ export class StrangeWordsState extends PagedState<WordBookPage, PageContents> {
     this.setState(() => {
       this.orderSort = order
     })
-    const { refreshController: controller } = this
-    if (controller.refreshing.value) void this.vlOnRefreshWhenPullDown(controller)
-    else controller.requestRefresh()
+    this.refreshAgain()
   }
 
   /** Makes sure that the pupil knows what follows, then takes the word out of the book. */

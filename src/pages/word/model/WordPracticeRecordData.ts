@@ -13,4 +13,8 @@ export class WordPracticeRecordData extends jsonRecord({
   wordChoice: integer,
   listenParaphraseChoice: integer,
   wordSpell: integer,
-}) {}
+}) {
+  get id(): string | null {
+    return this.wordId
+  }
+}
