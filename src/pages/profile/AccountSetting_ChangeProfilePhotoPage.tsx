@@ -50,7 +50,6 @@ const readAlbums = (data: unknown): PhotoAlbum[] =>
 class AccountSetting_ChangeProfilePhotoPageState extends AppWidgetStateNetRequest<AccountSetting_ChangeProfilePhotoPage> {
   protected override readonly pageName = PageName.changeHeadSculpture
   private _picked: string | null = null
-  private _isSaving = false
   private _tabs: PagerTabs | null = null
 
   override initState(): void {
@@ -97,15 +96,10 @@ class AccountSetting_ChangeProfilePhotoPageState extends AppWidgetStateNetReques
   }
 
   private readonly _save = async () => {
-    const { _picked: photo, _isSaving } = this
-    if (!photo || _isSaving) return
-    this._isSaving = true
     try {
-      await this._changeHeadPhoto(photo)
+      if (this._picked) await this._changeHeadPhoto(this._picked)
     } catch (error) {
       this.tellFailure(error)
-    } finally {
-      this._isSaving = false
     }
   }
 

@@ -143,11 +143,8 @@ class VipQueryPageState extends AppWidgetStateNetRequest<VipQueryPage> {
         this._chosen = null
         this.loadDataStatus = this._products.length > 0 ? 'success' : 'empty'
       })
-    } catch {
-      if (userId !== this._userId) return
-      this.setState(() => {
-        this.loadDataStatus = 'failure'
-      })
+    } catch (error) {
+      if (userId === this._userId) this.showLoadFailure(error, { hasContent: false })
     }
   }
 

@@ -11,16 +11,13 @@ import styles from './TaskListState.module.css'
 
 const hasClass = (pupil: UserData | null) => VLString.isNotEmpty(pupil?.clazzId)
 
-/** Whom a list belongs to: another class has other tasks. */
-const ownerOf = (pupil: UserData | null) => `${pupil?.id} ${pupil?.clazzId}`
-
 /** A whole list of the pupil's tasks of one kind. */
 export abstract class TaskListState<
   W extends AppWidget,
   Task extends { id: string | null },
 > extends RefreshedState<W> {
   private _tasks: readonly Task[] = []
-  private _owner = ownerOf(UserData.loggedUserData)
+  private _clazzId = UserData.loggedUserData?.clazzId
 
   protected abstract readonly emptyText: string
   protected abstract fetchTasks(pupil: UserData): Promise<Task[]>
@@ -55,10 +52,10 @@ export abstract class TaskListState<
     if (isRemove === '1' && pupil?.id === id) pupil.refreshDataWhenRemoveClazzMsg()
   }
 
+  /** Another class has other tasks. */
   override userDataChangedHandle(user: UserData | null): boolean {
-    const owner = ownerOf(user)
-    if (owner !== this._owner) this.loadOther()
-    this._owner = owner
+    if (user?.clazzId !== this._clazzId) this.loadOther()
+    this._clazzId = user?.clazzId
     return false
   }
 

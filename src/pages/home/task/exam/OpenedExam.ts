@@ -14,13 +14,12 @@ import type { ExamOnlineData } from './ExamOnlineData.ts'
 import { ExamOnlineModel } from './ExamOnlineModel.ts'
 import { openOnlineExam } from './openOnlineExam.ts'
 
-/** The exam that the pupil has opened from a list: the host does not say which one they have finished. */
+/** For a list of exams: opens them, and sees to the one that the pupil has finished. */
 export class OpenedExam extends VLWidgetNetCancelToken(Object) {
   /** Exams that were handed in, with the status that the lists had then. */
   private static readonly _handedIn = new Map<string | null, string | null>()
-  /** Another list may remember an exam that the pupil has left unfinished. */
-  private static _latest: OpenedExam | null = null
-  private _exam: ExamOnlineData | null = null
+  /** The one that was opened last, from whichever list: the host does not say which the pupil has finished. */
+  private static _latest: ExamOnlineData | null = null
   /** Of the list in which the pupil has tapped an exam. */
   private _context: BuildContext | null = null
 
@@ -32,7 +31,7 @@ export class OpenedExam extends VLWidgetNetCancelToken(Object) {
   listen(screen: Parameters<typeof vlAddEventBusListen>[0]): void {
     vlAddEventBusListen(screen, FinishExam, 'openedExam', () => this._finish())
     vlAddEventBusListen(screen, AllExamOnline, 'otherExams', () => {
-      this._exam = null
+      OpenedExam._latest = null
     })
   }
 
@@ -41,9 +40,7 @@ export class OpenedExam extends VLWidgetNetCancelToken(Object) {
     this._context = context
     const isOld = OpenedExam._handedIn.get(listed.id) === listed.status
     const exam = isOld ? await this._ask(listed) : listed
-    if (!exam || !context.route?.isActive || !openOnlineExam(context, exam)) return
-    this._exam = exam
-    OpenedExam._latest = this
+    if (exam && context.route?.isActive && openOnlineExam(context, exam)) OpenedExam._latest = exam
   }
 
   private async _ask({ id: itemId }: ExamOnlineData): Promise<ExamOnlineData | null> {
@@ -58,10 +55,11 @@ export class OpenedExam extends VLWidgetNetCancelToken(Object) {
     }
   }
 
+  /** Every list hears of it. The first one does what there is to do. */
   private _finish() {
-    const exam = this._exam
-    this._exam = null
-    if (!exam || OpenedExam._latest !== this) return
+    const exam = OpenedExam._latest
+    OpenedExam._latest = null
+    if (!exam) return
     OpenedExam._handedIn.set(exam.id, exam.status)
     if (exam.bagId) void reportBagFinished(exam.bagId)
     sendWordErrors(exam.id)
