@@ -168,11 +168,6 @@ export abstract class PagedState<
     })
   }
 
-  /** The refresh shows its own sign. */
-  override widgetOfLoading(): ReactNode {
-    return null
-  }
-
   /** Rows of a pupil who has left meanwhile are nobody's. */
   private async _fetchForOwner(page: number): Promise<readonly (Row | null)[]> {
     const { owner } = this

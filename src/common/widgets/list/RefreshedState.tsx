@@ -53,11 +53,6 @@ export abstract class RefreshedState<W extends AppWidget> extends VLRefresher(Ap
     controller.refreshCompleted()
   }
 
-  /** A refresh that begins by itself shows its own sign. */
-  override widgetOfLoading(): ReactNode {
-    return this.refreshController.initialRefresh ? null : super.widgetOfLoading()
-  }
-
   override build(): ReactNode {
     return this.vlRefresher(
       this.widgetOfLoadDataStatus({ onTapTry: () => this.refreshController.requestRefresh() }),

@@ -34,6 +34,11 @@ export function VLRefresher<T extends Constructor<AppWidgetStateNetRequest>>(Bas
       )
     }
 
+    /** A refresh that begins by itself shows its own sign. */
+    override widgetOfLoading(): ReactNode {
+      return this.refreshController.initialRefresh ? null : super.widgetOfLoading()
+    }
+
     /** Ends with `refreshCompleted`, now or later. */
     abstract vlOnRefreshWhenPullDown(controller: VLRefreshController): unknown
 
