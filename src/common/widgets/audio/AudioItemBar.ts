@@ -49,8 +49,9 @@ export abstract class AudioItemBar extends AppWidget {
     return isPlaying
   }
 
-  private show(state: PlayerState) {
+  show(state: PlayerState): void {
     this.playerState = state
+    this.onPlayerState?.(state)
     this.barState?.setState()
   }
 }

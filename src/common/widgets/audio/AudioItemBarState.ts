@@ -106,10 +106,7 @@ export abstract class AudioItemBarState<W extends AudioItemBar = AudioItemBar> e
       widget.position = Math.max(value - start, 0)
       widget.onPosition(widget.position)
     }
-    if (type === 'PlayerState') {
-      widget.playerState = value
-      widget.onPlayerState?.(value)
-    }
+    if (type === 'PlayerState') widget.show(value)
     if (type === 'Duration') {
       widget.duration = audioItem.pauseTime === null ? value : audioItem.pauseTime - start
     }

@@ -102,7 +102,6 @@ class _EventReadingPlayerWidgetState extends AppWidgetStateRouteAware<EventReadi
       return this.toast(isLoading ? '声音还在加载，请稍候~' : '音频素材异常，无法播放，请退出后重试')
     }
     await barState?.playOrPause()
-    this.setState()
   }
 
   /** A covered page can go on where it was. */
