@@ -28,7 +28,7 @@ function Card({ isFresh, children }: { isFresh: boolean; children: ReactNode }) 
 export abstract class PagedRunState<W extends AppWidget = AppWidget> extends ExerciseRunState<W> {
   /** -1 between two rounds. */
   protected _currentIndex = 0
-  protected readonly _lockedScrollPhysics = new CustomScrollPhysics(
+  private readonly _lockedScrollPhysics = new CustomScrollPhysics(
     new CustomScrollPhysicsController(true, false),
   )
   protected _scrollPhysics: ScrollPhysics = this._lockedScrollPhysics

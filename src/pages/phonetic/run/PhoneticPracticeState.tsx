@@ -295,14 +295,11 @@ export class PhoneticPracticeState extends PhoneticPagesState {
   protected override leave(): void {
     const { navigator, route: own } = this.context
     const { item } = this.widget
-    if (this._pageStatusData.refreshData && item && !TaskUtils.answerPublic(item)) {
-      this.toast('要老师公布答案才能查看报告噢')
-      super.leave()
-      return
-    }
-    const report = this._pageStatusData.refreshData ? phoneticReport(this.widget) : null
+    const { refreshData: isDone } = this._pageStatusData
+    const isHeldBack = item !== null && !TaskUtils.answerPublic(item)
+    const report = isDone && !isHeldBack ? phoneticReport(this.widget) : null
     if (!report) {
-      if (this._pageStatusData.refreshData) this.toast('数据异常')
+      if (isDone) this.toast(isHeldBack ? '要老师公布答案才能查看报告噢' : '数据异常')
       super.leave()
       return
     }

@@ -144,8 +144,7 @@ export abstract class WordQuizPageState<
       this._round += 1
       next = 0
     }
-    this._scrollPhysics = this._lockedScrollPhysics
-    this._lockedScrollPhysics.controller.lastOffset = null
+    this.lockPages()
     this.setState()
     if (this._pageController.page === next) this._pageViewOnPageEndChanged(next, { isReturn: false })
     else this._pageController.jumpToPage(next)
