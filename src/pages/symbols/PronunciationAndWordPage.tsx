@@ -34,45 +34,42 @@ function wordWith(letters: string | null, name: string | null): ReactNode {
 
 class _PronunciationAndWordPageState extends AppWidgetState<PronunciationAndWordPage> {
   /** What was tapped last, until it has ended. */
-  private _sound: VLAudioItem | null = null
-  private _playingWord: WordDetailsModel | null = null
+  private playing: { word: WordDetailsModel; sound: VLAudioItem } | null = null
 
   override initState(): void {
     super.initState()
     const changes = VLAudioPlayer.shared.onPlayerChanged.subscribe(({ item, type, value }) => {
-      if (type === 'PlayerState' && item === this._sound && value !== 'playing') this._resetPlayState()
+      if (type === 'PlayerState' && item === this.playing?.sound && value !== 'playing')
+        this.showPlaying(null)
     })
     this.vlAddStreamSubscription('player', changes)
   }
 
-  private readonly _resetPlayState = () =>
+  private showPlaying(playing: typeof this.playing) {
     this.setState(() => {
-      this._sound = null
-      this._playingWord = null
+      this.playing = playing
     })
+  }
 
   private _playAudio(word: WordDetailsModel) {
     const url = filledText(word.enPronunciation) ?? filledText(word.usaPronunciation)
     if (!url) {
-      this._resetPlayState()
+      this.showPlaying(null)
       this.toast('暂无音频')
       return
     }
     const sound = new VLAudioItem(url)
-    this.setState(() => {
-      this._sound = sound
-      this._playingWord = word
-    })
+    this.showPlaying({ word, sound })
     void VLAudioPlayer.shared.play(sound, {
       audioPlayErrorCallBack: text => {
-        if (this._sound === sound) this._resetPlayState()
+        if (this.playing?.sound === sound) this.showPlaying(null)
         this.showMessageDialogSingle(text)
       },
     })
   }
 
   private _word(word: WordDetailsModel, letters: string | null): ReactNode {
-    const isPlaying = word === this._playingWord
+    const isPlaying = word === this.playing?.word
     return (
       <>
         <p className={styles.word}>

@@ -206,18 +206,16 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
   }
 
   /** The teacher may have sent it back since: then the page offers it a moment later. */
-  private refuse(): void {
+  private checkCanRedo(): boolean {
+    if (this.canRedo) return true
     this.toast('当前作业不允许重复作答哦~')
     this.outdate()
+    return false
   }
 
   private _toPractice({ redo = false }: { redo?: boolean } = {}): void {
     const { _writeDetailModel: paper, progress } = this
-    if (!paper) return
-    if (!this.canRedo) {
-      this.refuse()
-      return
-    }
+    if (!paper || !this.checkCanRedo()) return
     void openScreen(this.context, async () => {
       if (redo) await progress?.remove()
       const { WritePracticePage } = await import('./WritePracticePage.tsx')
@@ -227,6 +225,7 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
 
   /** Doing it again costs what the pupil has answered, as is said where it was tapped. */
   private warnAndPractice(options: { redo?: boolean } = {}, context = this.context): void {
+    if (!this.checkCanRedo()) return
     MessageDialog.showMessageDialog(context, redoWarning, {
       confirmButtonStyle: 'warning',
       confirmCallback: () => this._toPractice(options),
@@ -236,12 +235,11 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
   /** Of a paper that was handed in before, the server may have no answer to show yet. */
   private readonly begin = () => {
     if (this.hasCache || !this.isDone) this._toPractice()
-    else this.again()
+    else this.warnAndPractice()
   }
 
   private readonly again = () => {
-    if (!this.canRedo) this.refuse()
-    else if (this.hasCache) this._toPractice()
+    if (this.hasCache) this._toPractice()
     else this.warnAndPractice()
   }
 
@@ -254,8 +252,7 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
     const title = homeworkItem?.name ?? this._writeDetailModel?.shortName ?? ''
     const report = writeReport(this.widget, title, {
       onTapRedo: context => {
-        if (!this.canRedo) this.refuse()
-        else if (this.hasCache) this.warnAndPractice({ redo: true }, context)
+        if (this.hasCache) this.warnAndPractice({ redo: true }, context)
         else this._toPractice({ redo: true })
       },
       onTapCheckAnswer: context => void this._toReviewAnalysisPage(context),
