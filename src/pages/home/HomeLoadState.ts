@@ -61,7 +61,6 @@ export abstract class HomeLoadState<W extends AppWidget> extends VLRefresher(App
   private _noticeReadPending = false
   /** The lists that show are those of another class, and of no use until they have loaded again. */
   private _areTasksOfBefore = false
-  private _isReloading = false
   private _lastLoad = 0
   private _shownLoad = 0
 
@@ -188,11 +187,9 @@ export abstract class HomeLoadState<W extends AppWidget> extends VLRefresher(App
 
   /** Once for the events of one moment: a screen that hears of a finished exercise tells of it in turn. */
   private _reload() {
-    if (this._isReloading) return
-    this._isReloading = true
+    this.isOutdated = true
     setTimeout(() => {
-      this._isReloading = false
-      if (this.mounted) void this._onRefresh()
+      if (this.isOutdated && this.mounted) void this._onRefresh()
     }, moment)
   }
 

@@ -2,9 +2,8 @@ import type { ReactNode } from 'react'
 import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
 import { ReportManager } from '@/common/report/ReportManager.ts'
 import { type AppBarOptions, AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
-import { VLWebView, type VLWebViewState } from '@/plugins/base_ui/widgets/webview/VLWebView.tsx'
+import { VLWebView } from '@/plugins/base_ui/widgets/webview/VLWebView.tsx'
 import { Scaffold } from '@/toolkit/Scaffold.tsx'
-import type { GlobalKey } from '@/toolkit/Widget.tsx'
 import styles from './ReportPageState.module.css'
 import type { WebReportPage } from './WebReportPage.ts'
 
@@ -21,18 +20,14 @@ export abstract class ReportPageState<W extends WebReportPage> extends AppWidget
     return this.widgetOfContent()
   }
 
-  protected widgetOfReport(
-    url: string | null,
-    { onShare, bottomBar, ...appBar }: FrameOptions,
-    key: GlobalKey<VLWebViewState> | null = null,
-  ): ReactNode {
+  protected widgetOfReport(url: string | null, { onShare, bottomBar, ...appBar }: FrameOptions): ReactNode {
     const share = (
       <button type="button" aria-label="分享" className={styles.share} onClick={onShare ?? undefined}>
         <img src="assets/images/public/icon_share_weixin.png" alt="" />
       </button>
     )
     const actions = onShare ? [share] : []
-    const view = new VLWebView(key, url, {
+    const view = new VLWebView(url, url, {
       errorView: retry => this.widgetOfLoadError(retry),
       jsChannels: this.widget.jsChannels,
       navigationDelegate: { onPageFinished: this._onFinished, onWebResourceError: this._onError },

@@ -3,8 +3,6 @@ import type { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { ShareUtil } from '@/common/utils/ShareUtil.tsx'
 import { PageName } from '@/pages/enum/PageName.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
-import type { VLWebViewState } from '@/plugins/base_ui/widgets/webview/VLWebView.tsx'
-import { GlobalKey } from '@/toolkit/Widget.tsx'
 import { ReportPageState } from './ReportPageState.tsx'
 import { WebReportPage } from './WebReportPage.ts'
 
@@ -41,26 +39,21 @@ export class WebViewPage extends WebReportPage {
 class WebViewPageState extends ReportPageState<WebViewPage> {
   protected override readonly pageName = PageName.previewSyntheticDub
   private _isOld = false
-  private _webViewKey = new GlobalKey<VLWebViewState>()
 
   override initState(): void {
     super.initState()
     if (!VLString.isNotEmpty(this.widget.oldUrl)) return
-    for (const channel of this.widget.jsChannels) channel.pageEmptyCallback = () => this._showOld()
+    const showOld = () =>
+      this.setState(() => {
+        this._isOld = true
+      })
+    for (const channel of this.widget.jsChannels) channel.pageEmptyCallback = showOld
   }
 
   override widgetOfContent(): ReactNode {
     const { url, oldUrl, showShare, title } = this.widget
     const shown = this._isOld ? oldUrl : url
     const share = () => ShareUtil.share(this.context, '分享练习报告', `《${title ?? ''}》练习报告`, shown)
-    return this.widgetOfReport(shown, { onShare: showShare ? share : null }, this._webViewKey)
-  }
-
-  private _showOld() {
-    if (this._isOld) return
-    this.setState(() => {
-      this._isOld = true
-      this._webViewKey = new GlobalKey()
-    })
+    return this.widgetOfReport(shown, { onShare: showShare ? share : null })
   }
 }

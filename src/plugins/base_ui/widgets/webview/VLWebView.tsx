@@ -5,7 +5,7 @@ import { BaseWidgetState } from '@/plugins/base_kit/base/widgets/BaseWidgetState
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import { CentredSpinner } from '@/toolkit/CentredSpinner.tsx'
 import { HostViewArea } from '@/toolkit/HostViewArea.tsx'
-import type { GlobalKey } from '@/toolkit/Widget.tsx'
+import type { WidgetKey } from '@/toolkit/Widget.tsx'
 import type { JSChannel } from './JSChannel.ts'
 
 export type NavigationDelegate = Partial<
@@ -36,7 +36,7 @@ export class VLWebView extends BaseWidget {
   readonly navigationDelegate: NavigationDelegate
 
   constructor(
-    key: GlobalKey<VLWebViewState> | null,
+    key: WidgetKey | null,
     readonly url: string | null,
     { errorView, jsChannels = [], navigationDelegate = {} }: VLWebViewOptions,
   ) {
