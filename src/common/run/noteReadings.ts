@@ -2,12 +2,14 @@ import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import type { OralEvaluatedItemResultParagraphV2 } from '@/plugins/evaluate/OralEvaluatedItemResultParagraphV2.ts'
 import type { OralEvaluatedItemResultSentenceV2 } from '@/plugins/evaluate/OralEvaluatedItemResultSentenceV2.ts'
 import type { OralEvaluatedItemResultWordV2 } from '@/plugins/evaluate/OralEvaluatedItemResultWordV2.ts'
+import type { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { WordErrorModel } from '@/publicModel/WordErrorModel.ts'
 
 interface ReadHomework {
   itemId: string | null
-  appCourseId: string | null
+  /** In place of an item. */
+  courseTask: CourseTaskDetailsItem | null
   category: number | null
   /** Only then what was read well counts as learnt. */
   redo: boolean
@@ -53,7 +55,7 @@ const sort = (scored: readonly { text: string; score: number | null }[]) => {
 
 /** Notes which words and sounds of a homework the pupil has read badly, and which well. */
 export function noteReadings(
-  { itemId, appCourseId, category, redo }: ReadHomework,
+  { itemId, courseTask, category, redo }: ReadHomework,
   readings: readonly Readings[],
 ): Promise<void> {
   const all = (kind: keyof Readings) => readings.flatMap(each => each[kind])
@@ -65,7 +67,7 @@ export function noteReadings(
   )
   return WordErrorModel.saveCache(
     UserData.loggedUserData?.id ?? null,
-    itemId,
+    itemId ?? courseTask?.id ?? null,
     category,
     redo,
     redo ? words.qualified : [],
@@ -73,7 +75,7 @@ export function noteReadings(
     {
       soundmarks: soundmarks.fallible,
       qualifiedSoundmarks: redo ? soundmarks.qualified : [],
-      appCourseId,
+      appCourseId: courseTask?.appCourseId ?? null,
     },
   )
 }

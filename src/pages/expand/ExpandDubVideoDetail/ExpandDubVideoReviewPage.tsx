@@ -227,7 +227,7 @@ class _ExpandDubVideoReviewPageState extends DubReviewState<ExpandDubVideoReview
       return { words: details ?? [], phones: statics ?? [] }
     })
     const { id: itemId, category, finished: redo } = task
-    void noteReadings({ itemId, appCourseId: null, category, redo }, readings)
+    void noteReadings({ itemId, courseTask: null, category, redo }, readings)
     return this.onAccepted(used, itemId)
   }
 

@@ -256,9 +256,8 @@ export class PhoneticPracticeState extends PhoneticPagesState {
     const { item, courseTask, itemId, isFinished } = this.widget
     const infoUrl = await this.uploadAnswers(info)
     if (infoUrl === null) return false
-    const appCourseId = courseTask?.appCourseId ?? null
     const category = item?.category ?? (courseTask ? courseCategory : null)
-    const read = { itemId, appCourseId, category, redo: isFinished }
+    const read = { itemId, courseTask, category, redo: isFinished }
     void noteReadings(read, this.questions.flatMap(readingsOf))
     if (courseTask && !(await this.sendReadings())) {
       this.failureText = '数据上传失败，请重试'

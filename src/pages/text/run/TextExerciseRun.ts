@@ -202,10 +202,7 @@ export function TextExerciseRun<
 
     /** Before the answers are sent: their receipt may be lost. */
     private noteMistakes() {
-      const { isHomework, answerId: itemId, courseTask, category, redo } = this.widget
-      if (!isHomework) return
-      const appCourseId = courseTask?.appCourseId ?? null
-      void noteReadings({ itemId, appCourseId, category, redo }, this.readings)
+      if (this.widget.isHomework) void noteReadings(this.widget, this.readings)
     }
 
     private get readings(): Readings[] {

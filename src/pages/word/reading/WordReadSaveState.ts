@@ -1,5 +1,6 @@
 import type { VLOralEvaluateTaskV2 } from '@/common/evaluate/VLOralEvaluateTaskV2.ts'
 import { ReportManager } from '@/common/report/ReportManager.ts'
+import { noteReadings, readingsOfWord } from '@/common/run/noteReadings.ts'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import { WordExamType } from '@/pages/enum/WordExamType.ts'
 import { toJsonText } from '@/platform/json.ts'
@@ -13,7 +14,6 @@ import { WordReadingAnswerCache } from '../model/cache/WordReadingAnswerCache.ts
 import type { WordsAnswerCacheModel } from '../model/cache/WordsAnswerCacheModel.ts'
 import type { WordDetailsModel } from '../model/WordDetailsModel.ts'
 import { WordRunPageState } from '../run/WordRunPageState.tsx'
-import { reportReadings } from '../utils/reportReadings.ts'
 import { wordGroupRequest, wordHomeworkRequest, wordPracticeRequest } from '../utils/wordSaveRequests.ts'
 import type { WordReadPage } from '../WordReadPage.tsx'
 
@@ -125,7 +125,10 @@ export abstract class WordReadSaveState<W extends WordReadPage = WordReadPage> e
     const infoUrl = await this.uploadAnswers(info)
     if (infoUrl === null) return null
     // Its receipt may be lost.
-    void reportReadings(widget, [...answers.values()])
+    void noteReadings(
+      widget,
+      [...answers.values()].map(({ result }) => readingsOfWord(result)),
+    )
     return widget.homeworkType === HomeworkType.word
       ? wordHomeworkRequest(widget, { type, score, wasteTime }, { info, infoURL: infoUrl })
       : wordGroupRequest(widget, { type, score, wasteTime }, { infoUrl })
