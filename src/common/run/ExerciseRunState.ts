@@ -312,11 +312,11 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
   /** A loading layer covers the screen until the action ends, however it does. */
   protected async whileLoading<T>(action: () => Promise<T>): Promise<T> {
     // A run that is only handed in has not been drawn yet.
-    if (!this._alreadyFinished) this.showLoading()
+    const release = !this._alreadyFinished && this.isInFront ? GlobalLoading.show() : null
     try {
       return await action()
     } finally {
-      this.removeOverlayEntry()
+      release?.()
     }
   }
 
