@@ -66,18 +66,6 @@ class _CourseState extends PagedState<CoursePage, CourseOverviewModel> {
     return this._request('searchAllCourse', data)
   }
 
-  /** Whoever has moved while another screen covers this one finds the courses of the new place on their return. */
-  override userDataChangedHandle(): boolean {
-    const { navigator, route } = this.context
-    if (navigator.currentPage === route) this._followPupil()
-    return false
-  }
-
-  override didAppear(isPush: boolean): void {
-    super.didAppear(isPush)
-    if (!isPush) this._followPupil()
-  }
-
   protected override loadAgain(): void {
     super.loadAgain()
     void this._loadMyCourses({ isQuiet: true })
@@ -155,7 +143,7 @@ class _CourseState extends PagedState<CoursePage, CourseOverviewModel> {
     this.outdate()
   }
 
-  private _followPupil() {
+  override userDataChangedHandle(): boolean {
     const id = UserData.loggedUserData?.id ?? null
     if (id !== this._pupilId) {
       this._pupilId = id
@@ -164,7 +152,7 @@ class _CourseState extends PagedState<CoursePage, CourseOverviewModel> {
       // A refresh that runs may have brought the former pupil's by now.
       if (this.refreshController.refreshing.value) void this._loadMyCourses({ isQuiet: true })
     }
-    super.userDataChangedHandle()
+    return super.userDataChangedHandle()
   }
 
   /** Quietly, when the pupil has not asked for it. */
