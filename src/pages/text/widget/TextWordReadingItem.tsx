@@ -48,7 +48,7 @@ class _TextWordReadingItemState extends TextReadingItemState<WordDetailsModel> {
         <WordAccentSwitch accent={this._accent} onSwitch={this.switchAccent}>
           <span className={styles.soundMark}>{this._accent === 1 ? enSoundMark : usaSoundMark}</span>
         </WordAccentSwitch>
-        <p className={styles.meaning}>
+        <p>
           {WordUtils.showTranslate(paraphrase, standardParaphrase, textBookParaphrase, translate, { style })}
         </p>
       </div>
