@@ -292,8 +292,8 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
 
   /** Keeps the answers as a document in the object storage. Gives its address, or null. */
   protected async uploadAnswers(info: string): Promise<string | null> {
-    const upload = () => inTime(AppAnswerTools.uploadInfo(info, this.reportKey), patience)
-    const reply = await this.whileLoading(upload)
+    const upload = AppAnswerTools.uploadInfo(info, this.reportKey)
+    const reply = await this.whileLoading(inTime(upload, patience))
     return reply?.error ? null : filledText(reply?.data)
   }
 
@@ -305,19 +305,13 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
   ): Promise<boolean> {
     this.sentPlace = given.place
     if (!known) return send()
-    const ask = () => this.whileLoading(() => known.ask())
+    const ask = () => this.whileLoading(known.ask())
     return sendOnce(this.pupil?.id, given, { ...known, ask }, send)
   }
 
-  /** A loading layer covers the screen until the action ends, however it does. */
-  protected async whileLoading<T>(action: () => Promise<T>): Promise<T> {
-    // A run that is only handed in has not been drawn yet.
-    const release = !this._alreadyFinished && this.isInFront ? GlobalLoading.show() : null
-    try {
-      return await action()
-    } finally {
-      release?.()
-    }
+  /** Who is still at the exercise sees that it loads, until the promise ends. */
+  protected whileLoading<T>(promise: Promise<T>): Promise<T> {
+    return this.isInFront ? GlobalLoading.during(promise) : promise
   }
 
   /** Fails like a request. */

@@ -41,13 +41,8 @@ async function keep(file: File, request: MediaRequest, index: number): Promise<s
 async function pickInWebView(request: MediaRequest): Promise<string[]> {
   const multiple = request.type === 'image' && request.multiple
   const files = await chooseFiles(`${request.type}/*`, { multiple })
-  const release = GlobalLoading.show()
-  try {
-    await tidyUp()
-    return await Promise.all(files.map((file, index) => keep(file, request, index)))
-  } finally {
-    release()
-  }
+  const kept = tidyUp().then(() => Promise.all(files.map((file, index) => keep(file, request, index))))
+  return GlobalLoading.during(kept)
 }
 
 /**

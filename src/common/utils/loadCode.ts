@@ -4,14 +4,11 @@ import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 
 /** What a dynamic import brings, or null, of which the pupil then knows. The screen takes no taps until then. */
 export async function loadCode<T>(load: () => Promise<T>): Promise<T | null> {
-  const release = GlobalLoading.show()
   try {
-    return await load()
+    return await GlobalLoading.during(load())
   } catch (error) {
     VLLog.e('loadCode', String(error))
     void FlutterVLBaseMCPlugin.shared.toast('加载失败，请稍后重试')
     return null
-  } finally {
-    release()
   }
 }

@@ -78,13 +78,11 @@ export class AccountSwitchPageState extends AppWidgetStateNetRequest<AccountSwit
   private async _tapChangeLogin(user: UserData) {
     if (this._isSwitching || user.id === UserData.loggedUserData?.id) return
     this._isSwitching = true
-    const release = GlobalLoading.show()
     try {
-      await this._changeTo(user)
+      await GlobalLoading.during(this._changeTo(user))
     } catch (error) {
       this.tellFailure(error)
     } finally {
-      release()
       this._isSwitching = false
     }
   }

@@ -148,9 +148,7 @@ class _SymbolsPageState extends AppWidgetStateNetRequest<SymbolsPage> {
     // The teacher may have sent it back, or the server was not in reach on the way back.
     if (this.widget.item?.canRedo === false) this.outdate()
     else this.loadOutdated()
-    const release = GlobalLoading.show()
-    await this.following
-    release()
+    await GlobalLoading.during(this.following)
     try {
       const { item, symbolId } = this.widget
       const earlier = await this._getCache(symbol)

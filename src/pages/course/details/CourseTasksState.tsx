@@ -89,9 +89,7 @@ export abstract class CourseTasksState<W extends AppWidget> extends VLRefresher(
 
   /** Reaches from the first to the last of all tasks, also of those that the list has not asked for yet. */
   protected async openCheckCalendar(): Promise<void> {
-    const release = GlobalLoading.show()
-    await this._loadAllTasks()
-    release()
+    await GlobalLoading.during(this._loadAllTasks())
     if (!this.isOpen) return
     const days = this._tasks.rows.map(
       ({ dateStart, createAt }) => parseDate(dateStart ?? createAt ?? '')?.getTime() ?? Date.now(),

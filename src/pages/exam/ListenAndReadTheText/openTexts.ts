@@ -13,9 +13,7 @@ export async function openTexts(context: BuildContext, module: ExamModuleModel):
     return
   }
   // A second tap must not open a second page meanwhile.
-  const release = GlobalLoading.show()
-  const known = await ListenAndReadTheText_PickBookUnitCache.ReadCache()
-  release()
+  const known = await GlobalLoading.during(ListenAndReadTheText_PickBookUnitCache.ReadCache())
   if (!context.route?.isActive) return
   const choice = known ?? (await chooseTextUnit(context, module.id))
   if (!choice || !context.route.isActive) return

@@ -78,8 +78,7 @@ export abstract class DubMaterialState<W extends AppWidget> extends VLRefresher(
       return
     }
     if (!VLString.isNotEmpty(material.backgroundAudioUrl)) return this.toast('背景音频异常！')
-    const release = GlobalLoading.show()
-    const path = await this.fetchFilm(material.videoUrl, { closes: false }).finally(release)
+    const path = await GlobalLoading.during(this.fetchFilm(material.videoUrl, { closes: false }))
     if (!path || !this.mounted) return
     this.openRecording(material, new VLPlayVideoItem(path, 'file', { allowFullScreen: false }))
   }

@@ -59,9 +59,7 @@ class ExamRoomPageState extends PagedListState<ExamRoomPage, ExamRoomDataDetails
   /** The pupil tries again after a failure. */
   private async _reload() {
     this.errorViewKey.currentState?.startLoading()
-    const release = GlobalLoading.show()
-    const isLoaded = await this.refresh({ tellsFailure: false })
-    release()
+    const isLoaded = await GlobalLoading.during(this.refresh({ tellsFailure: false }))
     this.errorViewKey.currentState?.stopLoading()
     if (!isLoaded && this.mounted) showReloadDialog(this.context, () => void this._reload())
   }

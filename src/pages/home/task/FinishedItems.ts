@@ -85,14 +85,9 @@ export class FinishedItems<T extends Item<T>> {
   }
 
   private async ask({ id }: T): Promise<T | null> {
-    const release = GlobalLoading.show()
-    try {
-      const { items } = this
-      await this.reload()
-      const item = items === this.items ? null : this.items.find(each => each.id === id)
-      return item ? this.latest(item) : null
-    } finally {
-      release()
-    }
+    const { items } = this
+    await GlobalLoading.during(this.reload())
+    const item = items === this.items ? null : this.items.find(each => each.id === id)
+    return item ? this.latest(item) : null
   }
 }

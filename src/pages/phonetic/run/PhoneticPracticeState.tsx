@@ -277,8 +277,8 @@ export class PhoneticPracticeState extends PhoneticPagesState {
 
   /** A course hears of the words that were read badly before it gets the answers. */
   private async sendReadings(): Promise<boolean> {
-    const send = () => WordErrorModel.dataCollect(this.pupil?.id ?? '', this.widget.itemId)
-    return (await this.whileLoading(() => inTime(send(), patience))) === true
+    const sent = WordErrorModel.dataCollect(this.pupil?.id ?? '', this.widget.itemId)
+    return (await this.whileLoading(inTime(sent, patience))) === true
   }
 
   protected override tellLists(isUnsure: boolean): void {

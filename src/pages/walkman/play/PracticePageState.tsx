@@ -87,14 +87,11 @@ export class PracticePageState extends TaskPageState<PracticePlayer> {
   }
 
   private async knowsScores(): Promise<boolean> {
-    const release = GlobalLoading.show()
     try {
-      return await this.player.knowsScores()
+      return await GlobalLoading.during(this.player.knowsScores())
     } catch (error) {
       this.tellFailure(error)
       return false
-    } finally {
-      release()
     }
   }
 

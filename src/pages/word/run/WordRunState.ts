@@ -109,7 +109,7 @@ export abstract class WordRunState<
 
   /** The results take the place of the quiz, or lie over what it still has to tell. */
   protected async toFinishPage(): Promise<void> {
-    const load = () => import('../WordPracticeFinishPage.tsx').catch(() => null)
+    const load = import('../WordPracticeFinishPage.tsx').catch(() => null)
     // Whatever is opened over the quiz meanwhile would keep it from going.
     const loaded = await this.whileLoading(load)
     if (!this.mounted) return

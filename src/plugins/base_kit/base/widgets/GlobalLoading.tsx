@@ -27,6 +27,11 @@ export const GlobalLoading = {
   dismiss(): void {
     showing.next(0)
   },
+
+  /** Shows the layer until the promise ends, however it does. */
+  during<T>(promise: Promise<T>): Promise<T> {
+    return promise.finally(GlobalLoading.show())
+  },
 }
 
 /** In ms. What takes no longer does not make the screen flash, and costs nothing to draw. */
