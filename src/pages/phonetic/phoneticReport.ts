@@ -4,7 +4,6 @@ import { withoutSession } from '@/common/config/withoutSession.ts'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { withReceipt } from '@/common/run/receipts.ts'
 import { ShareUtil } from '@/common/utils/ShareUtil.tsx'
-import { ReportChannel } from '@/pages/public/ReportChannel.ts'
 import { ReportWebViewPage } from '@/pages/public/ReportWebViewPage.tsx'
 import type { BaseWidget } from '@/plugins/base_kit/base/widgets/BaseWidget.ts'
 import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
@@ -54,10 +53,9 @@ export function phoneticReport(practice: PracticePage): BaseWidget | null {
     if ((done.item ?? done.courseTask)?.canRedo) open(context, false)
     else void FlutterVLBaseMCPlugin.shared.toast('当前作业不允许重复作答哦~')
   }
-  const report = new ReportWebViewPage(moduleKey, share, name, item ? link : address, {
+  return new ReportWebViewPage(moduleKey, share, name, item ? link : address, {
     showParseAndAgain: true,
     onTapCheckAnswer: context => open(context, true),
     onTapRedo: redo,
   })
-  return report.addJSChannel(new ReportChannel(moduleKey))
 }

@@ -6,6 +6,7 @@ import { VipUtils } from '@/pages/shop/VipUtils.tsx'
 import { AppCommonButton } from '@/plugins/base_ui/widgets/AppCommonButton.tsx'
 import { UserData } from '@/publicModel/UserData.ts'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
+import { ReportChannel } from './ReportChannel.ts'
 import { ReportPageState } from './ReportPageState.tsx'
 import { WebReportPage } from './WebReportPage.ts'
 
@@ -26,7 +27,7 @@ interface ReportWebViewPageOptions {
   showVipDialog?: boolean
 }
 
-/** A report under which the pupil can go on: leave, do it again, look at the answers. */
+/** A report whose words explain themselves, and under which the pupil can go on: leave, do it again, look at the answers. */
 export class ReportWebViewPage extends WebReportPage {
   constructor(
     moduleKey: ModuleKey,
@@ -36,6 +37,7 @@ export class ReportWebViewPage extends WebReportPage {
     readonly options: ReportWebViewPageOptions = {},
   ) {
     super(url, { moduleKey })
+    this.addJSChannel(new ReportChannel(moduleKey))
   }
 
   override createState() {

@@ -3,7 +3,6 @@ import { reportAddress, reportReader } from '@/common/config/reportAddress.ts'
 import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
 import { withoutSession } from '@/common/config/withoutSession.ts'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
-import { ReportChannel } from '@/pages/public/ReportChannel.ts'
 import { ReportWebViewPage } from '@/pages/public/ReportWebViewPage.tsx'
 import type { BaseWidget } from '@/plugins/base_kit/base/widgets/BaseWidget.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
@@ -37,6 +36,5 @@ export function writeReport(source: PaperSource, title: string, actions: ReportA
 
   const share = () =>
     void VLMethodChannel.shared.wxShare(url, { title: `《${title}》${name}`, description: `分享${name}` })
-  const report = new ReportWebViewPage(moduleKey, share, name, url, { showParseAndAgain: true, ...actions })
-  return report.addJSChannel(new ReportChannel(moduleKey))
+  return new ReportWebViewPage(moduleKey, share, name, url, { showParseAndAgain: true, ...actions })
 }

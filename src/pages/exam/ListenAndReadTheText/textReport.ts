@@ -3,7 +3,6 @@ import { reportAddress, reportReader } from '@/common/config/reportAddress.ts'
 import { withoutSession } from '@/common/config/withoutSession.ts'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { ShareUtil } from '@/common/utils/ShareUtil.tsx'
-import { ReportChannel } from '@/pages/public/ReportChannel.ts'
 import { ReportWebViewPage } from '@/pages/public/ReportWebViewPage.tsx'
 import type { ReadingData } from '@/pages/text/model/ReadingData.ts'
 import type { BaseWidget } from '@/plugins/base_kit/base/widgets/BaseWidget.ts'
@@ -33,6 +32,5 @@ export function textReport(
   )
   const share = (context: BuildContext) =>
     ShareUtil.share(context, '分享练习报告', `《${label}》练习报告`, url)
-  const report = new ReportWebViewPage(moduleKey, share, '练习报告', url, { showAgain: true, onTapAgain })
-  return report.addJSChannel(new ReportChannel(moduleKey))
+  return new ReportWebViewPage(moduleKey, share, '练习报告', url, { showAgain: true, onTapAgain })
 }

@@ -2,7 +2,6 @@ import { reportAddress, reportReader } from '@/common/config/reportAddress.ts'
 import { withoutSession } from '@/common/config/withoutSession.ts'
 import type { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { ShareUtil } from '@/common/utils/ShareUtil.tsx'
-import { ReportChannel } from '@/pages/public/ReportChannel.ts'
 import { ReportWebViewPage } from '@/pages/public/ReportWebViewPage.tsx'
 import type { BaseWidget } from '@/plugins/base_kit/base/widgets/BaseWidget.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
@@ -43,6 +42,5 @@ export function itemReport(
     ShareUtil.share(context, `分享${reportTitle}`, `《${title}》${reportTitle}`, linkOf(link))
   const showVipDialog = !courseTask && user.isExpired
   const url = courseTask ? address : link
-  const report = new ReportWebViewPage(moduleKey, share, reportTitle, url, { showVipDialog })
-  return report.addJSChannel(new ReportChannel(moduleKey))
+  return new ReportWebViewPage(moduleKey, share, reportTitle, url, { showVipDialog })
 }

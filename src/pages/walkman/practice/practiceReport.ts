@@ -3,7 +3,6 @@ import { reportAddress, reportReader } from '@/common/config/reportAddress.ts'
 import { withoutSession } from '@/common/config/withoutSession.ts'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { ShareUtil } from '@/common/utils/ShareUtil.tsx'
-import { ReportChannel } from '@/pages/public/ReportChannel.ts'
 import { ReportWebViewPage } from '@/pages/public/ReportWebViewPage.tsx'
 import type { BaseWidget } from '@/plugins/base_kit/base/widgets/BaseWidget.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
@@ -42,11 +41,10 @@ export function practiceReport(
   VLLog.i('textHomeworkReportURL', url)
   const share = (context: BuildContext) =>
     ShareUtil.share(context, '分享练习报告', `《${title}》练习报告`, url)
-  const report = new ReportWebViewPage(ModuleKey.textHomework, share, '作业报告', url, {
+  return new ReportWebViewPage(ModuleKey.textHomework, share, '作业报告', url, {
     showAgain: true,
     canRedo,
     showVipDialog: user.isExpired,
     onTapAgain,
   })
-  return report.addJSChannel(new ReportChannel(ModuleKey.textHomework))
 }
