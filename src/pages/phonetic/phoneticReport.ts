@@ -49,11 +49,13 @@ export function phoneticReport(practice: PracticePage): BaseWidget | null {
     ShareUtil.share(context, `分享${name}`, `《${title}》${name}`, link)
   const open = (context: BuildContext, isReport: boolean) =>
     void practice.again({ ...done, isReport }).beingPush(context)
+  const canRedo = (done.item ?? done.courseTask)?.canRedo ?? false
   const redo = (context: BuildContext) => {
-    if ((done.item ?? done.courseTask)?.canRedo) open(context, false)
+    if (canRedo) open(context, false)
     else void FlutterVLBaseMCPlugin.shared.toast('当前作业不允许重复作答哦~')
   }
   return new ReportWebViewPage(moduleKey, share, name, item ? link : address, {
+    canRedo,
     showParseAndAgain: true,
     onTapCheckAnswer: context => open(context, true),
     onTapRedo: redo,

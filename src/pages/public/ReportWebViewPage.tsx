@@ -72,7 +72,11 @@ class ReportWebViewPageState extends ReportPageState<ReportWebViewPage> {
               text="查看解析"
               onTap={() => onTapCheckAnswer?.(this.context)}
             />
-            <ColouredButton text="重新作答" color={green} onTap={() => onTapRedo?.(this.context)} />
+            <ColouredButton
+              text="重新作答"
+              color={canRedo ? green : grey}
+              onTap={() => onTapRedo?.(this.context)}
+            />
           </ButtonBar>
         )}
       </>

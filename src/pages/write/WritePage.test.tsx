@@ -306,7 +306,7 @@ test.each([
         ? { state: 11, data: { id: 'i1', status: '0', answerTimes: 2 } }
         : backend?.(path, body)
     await screen.tap('重新作答')
-    await expect.poll(screen.buttons).toBe('开始答题')
+    await screen.shows('是否确定？')
   },
 )
 

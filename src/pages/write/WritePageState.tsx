@@ -15,6 +15,7 @@ import { MaterialDetailModel } from '@/pages/text/model/MaterialDetailModel.ts'
 import { PracticeTypes } from '@/pages/text/model/PracticeTypes.ts'
 import { isMap, type JsonMap, mapsIn } from '@/platform/json.ts'
 import { JsonUtils } from '@/plugins/base_kit/base/utils/JsonUtils.ts'
+import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import { MessageDialog } from '@/plugins/base_ui/widgets/MessageDialog.tsx'
 import type { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
@@ -205,31 +206,33 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
     return this.item?.finished ?? this.widget.finishAction === 'complete'
   }
 
-  /** The teacher may have sent it back since: then the page offers it a moment later. */
-  private checkCanRedo(): boolean {
-    if (this.canRedo) return true
-    this.toast('当前作业不允许重复作答哦~')
-    this.outdate()
-    return false
+  /** Goes on where the paper may be done, again or for the first time. The teacher may have sent it back meanwhile. */
+  private async ifOpen(goOn: () => unknown): Promise<void> {
+    if (!this.canRedo) {
+      const release = GlobalLoading.show()
+      await this._loadData()
+      release()
+    }
+    if (this.canRedo) goOn()
+    else this.toast('当前作业不允许重复作答哦~')
   }
 
   private _toPractice({ redo = false }: { redo?: boolean } = {}): void {
     const { _writeDetailModel: paper, progress } = this
-    if (!paper || !this.checkCanRedo()) return
-    void openScreen(this.context, async () => {
+    if (!paper) return
+    const load = async () => {
       if (redo) await progress?.remove()
       const { WritePracticePage } = await import('./WritePracticePage.tsx')
       return new WritePracticePage(paper.copyWith(), this.widget, this.onHandedIn)
-    })
+    }
+    void this.ifOpen(() => openScreen(this.context, load))
   }
 
   /** Doing it again costs what the pupil has answered, as is said where it was tapped. */
   private warnAndPractice(options: { redo?: boolean } = {}, context = this.context): void {
-    if (!this.checkCanRedo()) return
-    MessageDialog.showMessageDialog(context, redoWarning, {
-      confirmButtonStyle: 'warning',
-      confirmCallback: () => this._toPractice(options),
-    })
+    const confirmCallback = () => this._toPractice(options)
+    const warn = { confirmButtonStyle: 'warning', confirmCallback } as const
+    void this.ifOpen(() => MessageDialog.showMessageDialog(context, redoWarning, warn))
   }
 
   /** Of a paper that was handed in before, the server may have no answer to show yet. */
@@ -251,6 +254,7 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
     }
     const title = homeworkItem?.name ?? this._writeDetailModel?.shortName ?? ''
     const report = writeReport(this.widget, title, {
+      canRedo: this.canRedo,
       onTapRedo: context => {
         if (this.hasCache) this.warnAndPractice({ redo: true }, context)
         else this._toPractice({ redo: true })

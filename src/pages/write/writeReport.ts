@@ -10,6 +10,7 @@ import type { BuildContext } from '@/toolkit/BuildContext.ts'
 import type { PaperSource } from './paperRequests.ts'
 
 interface ReportActions {
+  canRedo: boolean
   onTapRedo: (context: BuildContext) => void
   onTapCheckAnswer: (context: BuildContext) => void
 }
