@@ -20,7 +20,7 @@ export class ExpandDubAlbumDetailPage extends AppWidget {
     moduleKey: ModuleKey,
     readonly album: ExpandDubAlbumModel,
     /** The pupil may not dub. */
-    readonly isLocked: boolean | null = null,
+    readonly isLocked = false,
   ) {
     super({ moduleKey })
   }

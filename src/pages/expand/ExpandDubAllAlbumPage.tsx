@@ -16,7 +16,7 @@ export class ExpandDubAllAlbumPage extends AppWidget {
     moduleKey: ModuleKey,
     readonly module: ExamModuleModel,
     /** The pupil may not dub. */
-    readonly isLocked: boolean | null = null,
+    readonly isLocked = false,
   ) {
     super({ moduleKey })
   }

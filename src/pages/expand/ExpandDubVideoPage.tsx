@@ -37,7 +37,7 @@ export class ExpandDubVideoPage extends AppWidget {
     moduleKey: ModuleKey,
     readonly module: ExamModuleModel,
     /** The pupil may not dub. */
-    readonly isLocked: boolean | null = null,
+    readonly isLocked = false,
   ) {
     super({ moduleKey })
   }

@@ -7,7 +7,7 @@ import type { ExpandDubAlbumModel } from './models/ExpandDubAlbumModel.ts'
 export const openAlbum = (
   context: BuildContext,
   album: ExpandDubAlbumModel,
-  locked: boolean | null = null,
+  locked = false,
 ): Promise<unknown> =>
   openScreen(context, async () => {
     const { ExpandDubAlbumDetailPage } = await import('./ExpandDubAlbumDetailPage.tsx')

@@ -7,7 +7,7 @@ import type { ExpandDubVideoMaterialModel } from './models/ExpandDubVideoMateria
 interface Options {
   moduleKey?: ModuleKey
   /** The pupil may not dub it. */
-  locked: boolean | null
+  locked: boolean
   /** In which the pupil has found it. */
   dubAlbum?: ExpandDubAlbumModel | null
 }

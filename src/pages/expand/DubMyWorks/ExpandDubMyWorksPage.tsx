@@ -9,7 +9,7 @@ export class ExpandDubMyWorksPage extends AppWidget {
   constructor(
     moduleKey: ModuleKey,
     /** The pupil may not dub. */
-    readonly isLocked: boolean | null = null,
+    readonly isLocked = false,
   ) {
     super({ moduleKey })
   }

@@ -33,9 +33,6 @@ class ExpandDubMyWorksPublishedListPageState extends WorksListState<ExpandDubMyW
 
   protected open(work: ExpandDubWorksModel): void {
     const { moduleKey, isLocked } = this.widget
-    void openScreen(
-      this.context,
-      dubDestinations.publishedWork({ moduleKey, work, locked: isLocked ?? false }),
-    )
+    void openScreen(this.context, dubDestinations.publishedWork({ moduleKey, work, locked: isLocked }))
   }
 }

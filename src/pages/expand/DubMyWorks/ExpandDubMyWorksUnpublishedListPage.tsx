@@ -31,9 +31,6 @@ class ExpandDubMyWorksUnpublishedListPageState extends WorksListState<ExpandDubM
 
   protected open(work: ExpandDubWorksModel): void {
     const { moduleKey, isLocked } = this.widget
-    void openScreen(
-      this.context,
-      dubDestinations.unpublishedWork({ moduleKey, work, locked: isLocked ?? false }),
-    )
+    void openScreen(this.context, dubDestinations.unpublishedWork({ moduleKey, work, locked: isLocked }))
   }
 }

@@ -19,7 +19,7 @@ export abstract class WorksListPage extends AppWidget {
   constructor(
     moduleKey: ModuleKey,
     /** The pupil may not dub. */
-    readonly isLocked: boolean | null,
+    readonly isLocked: boolean,
   ) {
     super({ moduleKey })
   }

@@ -31,7 +31,7 @@ interface DubDetailOptions {
   /** From which the page was opened. */
   dubAlbum?: ExpandDubAlbumModel | null
   /** The pupil may not dub it. */
-  locked?: boolean | null
+  locked?: boolean
   /** The homework for which it is to be dubbed. */
   task?: TaskBadDetailsData | null
 }
@@ -50,7 +50,7 @@ export class ExpandDubVideoDetailPage extends AppWidget {
   ) {
     super({ moduleKey })
     this.dubAlbum = dubAlbum
-    this._wasLocked = locked ?? false
+    this._wasLocked = locked
     this.task = task
   }
 

@@ -9,7 +9,7 @@ import styles from './DubAlbumRow.module.css'
 interface DubAlbumRowProps {
   module: ExamModuleModel
   /** Whether the pupil may not dub, asked at the tap. */
-  isLocked: () => boolean | null
+  isLocked: () => boolean
 }
 
 /** The first albums of a module in a row that can be pushed, with the way to all of them at its end. */

@@ -10,7 +10,7 @@ import styles from './DubVideoGrid.module.css'
 interface DubVideoGridProps {
   materials: readonly ExpandDubVideoMaterialModel[]
   /** Whether the pupil may not dub them, asked at the tap. */
-  isLocked?: () => boolean | null
+  isLocked?: () => boolean
   /** To which they belong. */
   dubAlbum?: ExpandDubAlbumModel
   titleLines?: 1 | 2
@@ -19,7 +19,7 @@ interface DubVideoGridProps {
 /** Videos to dub, two a row. Their titles have the colour of the page. */
 export function DubVideoGrid({
   materials,
-  isLocked = () => null,
+  isLocked = () => false,
   dubAlbum,
   titleLines = 1,
 }: DubVideoGridProps) {

@@ -106,7 +106,7 @@ export function HomeworkHubContent(props: HomeworkHubContentProps) {
   )
   return (
     <PictureCard title={title} below={allFinished ? result : <ExerciseNotes />}>
-      <ul className={styles.rows}>
+      <ul>
         {practiceTypes.map((item, index) => (
           <PracticeTypeRow key={index} item={item} {...row} />
         ))}

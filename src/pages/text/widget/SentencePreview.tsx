@@ -21,7 +21,7 @@ export function SentencePreview({ group, sentences, playing, onPlay }: SentenceP
   return (
     <section className={styles.panel}>
       <h2 className={styles.group}>{group}</h2>
-      <ol className={styles.rows}>
+      <ol>
         {sentences.map((sentence, index) => {
           const isPlaying = sentence === playing
           const picture = isPlaying

@@ -123,7 +123,7 @@ export abstract class DubCardsState<W extends AppWidget> extends FilmState<W> {
     const { lips, clips } = this
     return (
       <div className={styles.content}>
-        <ol ref={this.list} className={styles.cards}>
+        <ol ref={this.list}>
           {lips &&
             clips.map(model => (
               <Fragment key={model.options.index}>{this.cardOf(model, lips).toElement()}</Fragment>
