@@ -53,13 +53,20 @@ function Score({ score, onTap }: { score: number; onTap: () => void }) {
 
 function PracticeTypeRow({ item, ...props }: RowProps & { item: PracticeTypes }) {
   const { practiceTypeName, score, status, isDone } = item
-  const name = <span className={styles.name}>{practiceTypeName}</span>
-  if (!isDone) {
-    const isBegun = status === begun
-    return (
-      <li className={styles.row}>
-        <div className={styles.line}>
-          {name}
+  const isBegun = status === begun
+  return (
+    <li className={styles.row}>
+      <div className={styles.line}>
+        <span className={styles.name}>{practiceTypeName}</span>
+        {isDone ? (
+          <button
+            type="button"
+            className={`${styles.button} ${props.isRedoable(item) ? styles.redo : styles.closed}`}
+            onClick={() => props.onRedo(item)}
+          >
+            重新作答
+          </button>
+        ) : (
           <button
             type="button"
             className={`${styles.button} ${isBegun ? styles.begun : styles.open}`}
@@ -67,23 +74,9 @@ function PracticeTypeRow({ item, ...props }: RowProps & { item: PracticeTypes })
           >
             {isBegun ? '继续作答' : '去完成'}
           </button>
-        </div>
-      </li>
-    )
-  }
-  return (
-    <li className={styles.row}>
-      <div className={styles.line}>
-        {name}
-        <button
-          type="button"
-          className={`${styles.button} ${props.isRedoable(item) ? styles.redo : styles.closed}`}
-          onClick={() => props.onRedo(item)}
-        >
-          重新作答
-        </button>
+        )}
       </div>
-      {props.answerPublic && (
+      {isDone && props.answerPublic && (
         // A score that is late has its place, so that nothing moves under the finger when it comes.
         <div className={styles.scoreLine}>
           {score !== null && <Score score={score} onTap={() => props.onScore(item)} />}

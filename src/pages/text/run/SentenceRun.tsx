@@ -223,7 +223,7 @@ export function SentenceRun(
       return isHomework ? super.requestOf(answer) : savePracticeRequest(text, practiceType, answer)
     }
 
-    /** Null hides the switch for the translation. */
+    /** Whether there is a translation to switch on. */
     protected get hasTranslationSwitch(): boolean {
       return true
     }

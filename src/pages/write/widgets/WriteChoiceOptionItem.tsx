@@ -9,14 +9,13 @@ interface ChoiceOptions {
   /** One choice, or any number. */
   isSingle: boolean
   /** Gets the tapped option, after it has changed. */
-  onChange?: (option: OptionsTypeModel, isSingle: boolean) => void
-  readOnly?: boolean
+  onChange: (option: OptionsTypeModel) => void
 }
 
 /** The options of a lib. */
 export class WriteChoiceOptionItem extends AppWidget {
   constructor(
-    readonly lib: WrittenLibModel | null,
+    readonly lib: WrittenLibModel,
     readonly options: ChoiceOptions,
   ) {
     super()
@@ -32,19 +31,19 @@ class WriteChoiceOptionItemState extends AppWidgetState<WriteChoiceOptionItem> {
     const { lib, options } = this.widget
     this.setState(() => {
       if (options.isSingle) {
-        for (const each of lib?.titleType?.optionsTypeList ?? []) each.isChoice = each === option
+        for (const each of lib.titleType?.optionsTypeList ?? []) each.isChoice = each === option
       } else option.isChoice = !option.isChoice
     })
-    options.onChange?.(option, options.isSingle)
+    options.onChange(option)
   }
 
   override build(): ReactNode {
     const { lib, options } = this.widget
     return (
       <OptionRows
-        options={lib?.titleType?.optionsTypeList ?? []}
+        options={lib.titleType?.optionsTypeList ?? []}
         isSingle={options.isSingle}
-        onTap={options.readOnly ? null : this.tap}
+        onTap={this.tap}
       />
     )
   }
