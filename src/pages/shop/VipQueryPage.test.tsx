@@ -106,11 +106,7 @@ test.each(['before the order, of which the word comes late', 'while the pupil ch
     view.querySelector('input')?.click()
     await tap('立即开通')
     await shows('七年级')
-    if (!isLate) {
-      await UserData.askForLastCard()
-      answer = { state: 11, data: card }
-      await UserData.askForLastCard()
-    }
+    if (!isLate) answer = { state: 11, data: card }
     await tap('七年级')
     tell()
     await shows('已付款')

@@ -155,12 +155,10 @@ class VipQueryPageState extends AppWidgetStateNetRequest<VipQueryPage> {
     if (!product || this._isOrdering || this.isNotLoggedInAndShowMessage(context)) return
     this._isOrdering = true
     const before = this._card
-    const answer = UserData.askForLastCard()
     const grade = await showGradeSelector(context)
     // The pupil may have been logged out meanwhile.
     const isWanted = grade !== null && !this.isNotLoggedInAndShowMessage(context)
-    const isPaid = answer.then(() => this._isPaidSince(before))
-    const orderId = isWanted ? await this._createOrder(product, grade, isPaid) : null
+    const orderId = isWanted ? await this._createOrder(product, grade, before) : null
     this._isOrdering = false
     if (!orderId || !context.route?.isActive) return
     OrderShareDialog.showOrderShareDialog(context, orderId, {
@@ -171,7 +169,8 @@ class VipQueryPageState extends AppWidgetStateNetRequest<VipQueryPage> {
   }
 
   /** Whether a parent has paid an earlier order since the pupil began with this one. */
-  private _isPaidSince(before: StudyVoucherModel | null): boolean {
+  private async _isPaidSince(before: StudyVoucherModel | null): Promise<boolean> {
+    await UserData.askForLastCard()
     const { _card: card } = this
     return card?.expireStatus === false && card.vipExpireDateOnlyDate !== before?.vipExpireDateOnlyDate
   }
@@ -180,7 +179,7 @@ class VipQueryPageState extends AppWidgetStateNetRequest<VipQueryPage> {
   private async _createOrder(
     { id, price }: ShopProduct,
     grade: StudentGrade,
-    isPaid: Promise<boolean>,
+    before: StudyVoucherModel | null,
   ): Promise<string | null> {
     const { context } = this
     const userId = UserData.loggedUserData?.id ?? ''
@@ -191,7 +190,7 @@ class VipQueryPageState extends AppWidgetStateNetRequest<VipQueryPage> {
     const readId = (data: unknown) => String(asMap(data)?.[createOrder.orderIdKey] ?? '')
     const release = GlobalLoading.show()
     try {
-      if (await isPaid) {
+      if (await this._isPaidSince(before)) {
         await this._showOrders()
         return null
       }
