@@ -40,8 +40,9 @@ class VLVideoPlayerWidgetState extends AppWidgetStateRouteAware<VLVideoPlayerWid
   override initState(): void {
     super.initState()
     this._load()
+    // Nobody sees a film in a hidden app.
     const changes = AppLifecycle.changes.subscribe(state => {
-      if (state === 'paused') this._rest()
+      if (state === 'paused') void this.widget.controller.pause()
     })
     this.vlAddStreamSubscription('lifecycle', changes)
   }
@@ -54,12 +55,6 @@ class VLVideoPlayerWidgetState extends AppWidgetStateRouteAware<VLVideoPlayerWid
   /** The view itself says when it fails. */
   private _load() {
     this.widget.controller.initialize().catch(() => {})
-  }
-
-  /** Nobody hears a film that they cannot see. One whose sound comes from elsewhere is paused by its page. */
-  private _rest() {
-    const { controller, options } = this.widget
-    if (options.showControls && !options.onTapControl) void controller.pause()
   }
 
   private readonly _tap = () => {

@@ -7,7 +7,6 @@ import type { VLPlayVideoItem } from '@/common/widgets/video/VLPlayVideoItem.ts'
 import type { VLVideoPlayerController } from '@/common/widgets/video/VLVideoPlayerController.ts'
 import { VLVideoPlayerWidget } from '@/common/widgets/video/VLVideoPlayerWidget.tsx'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
-import { AppLifecycle } from '@/toolkit/AppLifecycle.ts'
 import { ScreenMetrics } from '@/toolkit/ScreenMetrics.ts'
 
 export type PlayerOptions = VLVideoPlayerWidget['options']
@@ -22,16 +21,6 @@ export abstract class FilmState<W extends AppWidget = AppWidget> extends AppWidg
   protected _isPlaying = false
   /** The film cannot be played. */
   protected _videoError = false
-
-  override initState(): void {
-    super.initState()
-    const changes = AppLifecycle.changes.subscribe(state => {
-      if (state === 'resumed' || !this._playerController?.value.isPlaying) return
-      void this._playerController.pause()
-      void VLAudioPlayer.pause()
-    })
-    this.vlAddStreamSubscription('film', changes)
-  }
 
   /** Hears of every change of the film that is shown. */
   protected onFilmChanged(_controller: VLVideoPlayerController): void {}
