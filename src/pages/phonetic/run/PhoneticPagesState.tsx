@@ -23,7 +23,7 @@ import { QuestionCacheModel } from '../model/QuestionCacheModel.ts'
 import { isAnswerable, type PhoneticPaper, readPaper } from '../model/readPaper.ts'
 import type { PhoneticPracticePage } from '../PhoneticPracticePage.ts'
 import { OralEvaluatePageControl } from '../widget/OralEvaluatePageControl.tsx'
-import { ProcessMaterialItem, type SoundKind } from '../widget/ProcessMaterialItem.tsx'
+import { ProcessMaterialItem } from '../widget/ProcessMaterialItem.tsx'
 import styles from './PhoneticPagesState.module.css'
 
 type Material = ProcessMaterialItemModel
@@ -185,25 +185,21 @@ export abstract class PhoneticPagesState extends PagedRunState<PhoneticPracticeP
 
   // Sounds.
 
-  protected readonly _audioPlayCallBack = (
-    material: Material,
-    kind: SoundKind,
-    url: string,
-    option: Option | null,
-  ) => {
+  protected readonly _audioPlayCallBack = (material: Material, url: string, option: Option | null) => {
     if (this.checkEvalRunningStatus()) return
-    const isPlaying = kind === 1 ? material.isPlayingAudio : option?.isPlaying
+    const isPlaying = option ? option.isPlaying : material.isPlayingAudio
     void VLAudioPlayer.pause()
     this.endSound()
     if (isPlaying) return
     const { templateMaterialId } = material
-    const key =
-      kind === 1 ? `material_audio_${templateMaterialId}` : `option_audio_${templateMaterialId}_${option?.id}`
+    const key = option
+      ? `option_audio_${templateMaterialId}_${option.id}`
+      : `material_audio_${templateMaterialId}`
     const sound = new VLAudioItem(url, { itemKey: key })
     this.setState(() => {
       this._sound = sound
-      if (kind === 1) material.isPlayingAudio = true
-      else if (option) option.isPlaying = true
+      if (option) option.isPlaying = true
+      else material.isPlayingAudio = true
     })
     const fail = (text: string) => {
       if (this._sound === sound) this.endSound()
@@ -239,7 +235,7 @@ export abstract class PhoneticPagesState extends PagedRunState<PhoneticPracticeP
             question={question}
             isStill={this.isBusy}
             onPlay={this._audioPlayCallBack}
-            onChoose={(_, option) => this.choose(question, option)}
+            onChoose={option => this.choose(question, option)}
             onClear={() => this.clear(question)}
           />
         ))}

@@ -140,7 +140,7 @@ export class PhoneticPracticeState extends PhoneticPagesState {
     const { value } = ProcessMaterialTypeEnum.audio
     const material = processList.find(({ processMaterialType }) => processMaterialType === value)
     const url = filledText(material?.mediaUrl)
-    if (material && url) this._audioPlayCallBack(material, 1, url, null)
+    if (material && url) this._audioPlayCallBack(material, url, null)
   }
 
   protected override clear(question: QuestionItemModel): void {

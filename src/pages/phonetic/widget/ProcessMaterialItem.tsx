@@ -21,16 +21,14 @@ import styles from './ProcessMaterialItem.module.css'
 type Material = ProcessMaterialItemModel
 type Option = ProcessMaterialItemOptionItemModel
 
-/** A sound of the material itself (1) or of one of its options (2). */
-export type SoundKind = 1 | 2
-
 interface ProcessMaterialItemProps {
   material: Material
   question: QuestionItemModel
   /** The pupil is being recorded. */
   isStill: boolean
-  onPlay: (material: Material, kind: SoundKind, url: string, option: Option | null) => void
-  onChoose: (material: Material, option: Option) => void
+  /** Without an option it is the sound of the material itself. */
+  onPlay: (material: Material, url: string, option: Option | null) => void
+  onChoose: (option: Option) => void
   onClear: () => void
 }
 
@@ -75,15 +73,15 @@ const texts = new Map<unknown, (props: ProcessMaterialItemProps) => ReactNode>([
       <OptionItems
         question={question}
         choice={material.showText}
-        onChoose={option => onChoose(material, option)}
-        onPlay={(_, url, option) => onPlay(material, 2, url, option)}
+        onChoose={onChoose}
+        onPlay={(_, url, option) => onPlay(material, url, option)}
       />
     ),
   ],
   [
     ProcessMaterialShowTypeEnum.conjunction.value,
-    ({ material, question, onChoose, onClear }) => (
-      <ConjunctionItems question={question} onChoose={piece => onChoose(material, piece)} onClear={onClear} />
+    ({ question, onChoose, onClear }) => (
+      <ConjunctionItems question={question} onChoose={onChoose} onClear={onClear} />
     ),
   ],
 ])
@@ -95,7 +93,7 @@ const materials = new Map<unknown, (props: ProcessMaterialItemProps) => ReactNod
       <AudioPlay
         url={material.mediaUrl ?? ''}
         isPlaying={material.isPlayingAudio === true}
-        onTap={(_, url) => onPlay(material, 1, url, null)}
+        onTap={(_, url) => onPlay(material, url, null)}
       />
     ),
   ],
