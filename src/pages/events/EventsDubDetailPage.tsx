@@ -28,26 +28,24 @@ export class EventsDubDetailPage extends EventPage {
   }
 
   createState() {
-    return new EventsDubDetailPageState()
+    const { moduleKey, eventTask, material } = this
+    return new EventsDubDetailPageState(new MaterialRankings(moduleKey, eventTask, material.materialId))
   }
 }
 
 export class EventsDubDetailPageState extends DubMaterialState<EventsDubDetailPage> {
   protected override readonly pageName = PageName.events
-  private _rankings: MaterialRankings | null = null
+
+  constructor(private readonly _rankings: MaterialRankings) {
+    super()
+  }
 
   protected get givenMaterial(): ExpandDubVideoMaterialModel {
     return this.widget.material
   }
 
-  override initState(): void {
-    super.initState()
-    const { moduleKey, eventTask, material } = this.widget
-    this._rankings = new MaterialRankings(moduleKey, eventTask, material.materialId)
-  }
-
   async vlOnRefreshWhenPullDown(controller: VLRefreshController): Promise<void> {
-    void this._rankings?.state?._loadDatasOfRankingList()
+    void this._rankings.state?._loadDatasOfRankingList()
     await this._requestVideoMaterialDetail()
     controller.refreshCompleted()
   }
@@ -90,7 +88,7 @@ export class EventsDubDetailPageState extends DubMaterialState<EventsDubDetailPa
           nameOf={({ title }) => title}
           onTap={this._change}
         />
-        {this._rankings?.toElement()}
+        {this._rankings.toElement()}
       </>
     )
   }

@@ -29,7 +29,8 @@ export class EventsReadingDetailPage extends EventPage {
   }
 
   createState() {
-    return new EventsReadingDetailPageState()
+    const { moduleKey, eventTask, material } = this
+    return new EventsReadingDetailPageState(new MaterialRankings(moduleKey, eventTask, material.id ?? ''))
   }
 }
 
@@ -39,21 +40,18 @@ export class EventsReadingDetailPageState extends VLRefresher(
   protected override readonly pageName = PageName.events
   private _loaded: ReadingData | null = null
   private _isAwaited = true
-  private _rankings: MaterialRankings | null = null
+
+  constructor(private readonly _rankings: MaterialRankings) {
+    super()
+  }
 
   /** What the opener knows of it, until all is there. */
   private get _readingMaterialDetail(): ReadingData {
     return this._loaded ?? this.widget.material
   }
 
-  override initState(): void {
-    super.initState()
-    const { moduleKey, eventTask, material } = this.widget
-    this._rankings = new MaterialRankings(moduleKey, eventTask, material.id ?? '')
-  }
-
   async vlOnRefreshWhenPullDown(controller: VLRefreshController): Promise<void> {
-    void this._rankings?.state?._loadDatasOfRankingList()
+    void this._rankings.state?._loadDatasOfRankingList()
     await this._requestMaterialDetail()
     controller.refreshCompleted()
   }
@@ -118,7 +116,7 @@ export class EventsReadingDetailPageState extends VLRefresher(
           nameOf={({ shortName }) => shortName}
           onTap={this._change}
         />
-        {this._rankings?.toElement()}
+        {this._rankings.toElement()}
       </>
     )
   }

@@ -65,7 +65,7 @@ export class ExpandDubVideoRecordingPage extends AppWidget {
   }
 
   override createState() {
-    return new _ExpandDubVideoRecordingPageState()
+    return new _ExpandDubVideoRecordingPageState(this)
   }
 }
 
@@ -79,8 +79,8 @@ const secondLoadDelay = 1000
 
 class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoRecordingPage> {
   protected override readonly pageName = PageName.practiceDub
-  private items = new OralEvaluatedQuestionItemsV2<ClipModel['sentence']>([])
-  private draft: DubDraft | null = null
+  private readonly items: OralEvaluatedQuestionItemsV2<ClipModel['sentence']>
+  private readonly draft: DubDraft
   /** The background track comes while the pupil records, and holds up no preview. */
   private track: Promise<string | null> | null = null
   private isEngineReady = false
@@ -94,14 +94,20 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
   /** Why the last take is not in the storage, which the pupil knows. */
   private uploadProblem: string | null = null
 
+  constructor({ materialModel, task, eventTask }: ExpandDubVideoRecordingPage) {
+    super()
+    this.items = new OralEvaluatedQuestionItemsV2(materialModel.sentences ?? [])
+    const purpose = { homeworkItemId: task?.id ?? null, eventId: eventTask?.id ?? null }
+    this.draft = new DubDraft(materialModel, purpose)
+  }
+
   override initState(): void {
-    const { moduleKey, materialModel, task, eventTask } = this.widget
+    const { moduleKey, materialModel, task } = this.widget
     void this.checkOralEvaluateInitStatusV2(OralType.sentence, moduleKey, ready =>
       this.setState(() => {
         this.isEngineReady = ready
       }),
     )
-    this.items = new OralEvaluatedQuestionItemsV2(materialModel.sentences ?? [])
     this.makeClips(materialModel.sentences, {
       action: 'playAudio',
       isHomework: task !== null,
@@ -112,11 +118,6 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
     })
     this.openFilm()
     this.track = download(materialModel.backgroundAudioUrl)
-
-    this.draft = new DubDraft(materialModel, {
-      homeworkItemId: task?.id ?? null,
-      eventId: eventTask?.id ?? null,
-    })
     this.bindingFirstFrame(() => this.later(loadDelay, () => void this._loadLastAnswer()))
     this.followTime(this.draft)
     super.initState()
@@ -146,7 +147,6 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
   /** What was recorded in the meantime is newer than what the phone has kept. */
   private async _loadLastAnswer(nextDelay = secondLoadDelay) {
     const { draft } = this
-    if (!draft) return
     const report = (error: unknown) => this.report('21000', error)
     try {
       const results = (await this.isHandedIn(draft)) ? null : await draft.load(report)
@@ -233,8 +233,8 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
   /** A new take makes it another dub than the one that may have been handed in. */
   private async _takeIsNew() {
     this.merging = null
-    if (await this.draft?.sent()) this.leaveFilesToSent()
-    this.draft?.forgetSent()
+    if (await this.draft.sent()) this.leaveFilesToSent()
+    this.draft.forgetSent()
   }
 
   private async _oralEvaluated(model: ClipModel) {
@@ -244,7 +244,7 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
     void sentence.saveAnswerDataOnDataBse(sentence.answerKey)
     const url = newestTake?.audioUrl
     if (VLString.isNotEmpty(url)) materialModel.ossURLsItemAdd([url], task?.id ?? eventTask?.id)
-    this.noteStored((await this.draft?.save(this.items)) ?? false)
+    this.noteStored(await this.draft.save(this.items))
     model.isStoring = false
     this.setState()
   }
@@ -288,8 +288,8 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
     }
     this.isMerging = true
     this.showLoadingOfMerging()
-    const { timer } = this.draft ?? {}
-    const wasteTime = Math.trunc((timer?.stopTimer() ?? 0) / 1000)
+    const { timer } = this.draft
+    const wasteTime = Math.trunc(timer.stopTimer() / 1000)
     this.merging ??= this.merge()
     const tired = new Promise<Merged>(resolve => {
       this.stopWaiting = () => resolve({ toast: '已停止合成，你的录音都还在哦~' })
@@ -302,7 +302,7 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
       await this.openReview(merged.url, wasteTime)
       return
     }
-    timer?.startTimer()
+    timer.startTimer()
     if ('toast' in merged) this.toast(merged.toast)
     else this.showMessageDialog(merged.dialog)
     this.openFirstMissing('sentence' in merged ? merged.sentence : null)
@@ -349,7 +349,6 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
     const videoItem = this.widget.videoItem.copy({ allowFullScreen: true, bottomProgress: true })
     const dub = { materialModel, videoItem, mergedAudioUrl, questionItems: this.items }
     const { draft } = this
-    if (!draft) return
     // Phones have few players for films. It goes as soon as the next page hides it.
     this.later(releaseDelay, () => this._releasePlayerBeforeReview())
     const review = eventTask
@@ -379,10 +378,10 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
   private leave() {
     if (this.isLeaving || !this.mounted) return
     this.isLeaving = true
-    void this.draft?.save(this.items)
-    void this.draft?.sent().then(sent => sent && this.tellLists({ isUnsure: true }))
-    this.draft?.timer.stopTimer()
-    void this.draft?.timer.cacheTimer()
+    void this.draft.save(this.items)
+    void this.draft.sent().then(sent => sent && this.tellLists({ isUnsure: true }))
+    this.draft.timer.stopTimer()
+    void this.draft.timer.cacheTimer()
     this.later(closeDelay, () => this.vlPop())
   }
 
@@ -390,7 +389,7 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
     super.didAppear(isPush)
     if (isPush) return
     if (!this._playerController && !this._videoError) this.openFilm()
-    if (!this.draft?.timer.isCounting) this.draft?.timer.startTimer()
+    if (!this.draft.timer.isCounting) this.draft.timer.startTimer()
   }
 
   override build(): ReactNode {
