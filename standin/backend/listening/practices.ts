@@ -1,5 +1,5 @@
 import type { Call } from '../Backend.ts'
-import { finish, itemOf } from '../homework.ts'
+import { finish, isEnough, itemOf } from '../homework.ts'
 import { saveAnswer, savedAnswers } from '../savedAnswers.ts'
 
 const practiceType = 30
@@ -43,7 +43,7 @@ export function practiceScores({ headers, pupil }: Call, itemId: unknown) {
     const { materialId, materialCategory } = practice
     return answer ? [{ materialId, materialCategory, score, totalScore }] : []
   })
-  if (scores.length === practices.length) {
+  if (scores.length === practices.length && scores.every(({ score }) => isEnough(itemId, Number(score)))) {
     const sum = scores.reduce((total, { score }) => total + Number(score), 0)
     finish(headers.udid, pupil?.id, itemId, Math.round(sum / scores.length))
   }
