@@ -1,7 +1,19 @@
 import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
+import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import type { VLMethodChannelResult } from '@/plugins/base_kit/VLMethodChannelResult.ts'
+import { UserData } from '@/publicModel/UserData.ts'
 import type { Constructor } from '@/toolkit/mixin.ts'
 import { VLAliYunOssURLsItem } from './VLAliYunOssURLsItem.ts'
+
+/** The key of an exercise: its names, what is read in it, and the pupil. */
+export function uploadsKey(
+  names: readonly (string | null | undefined)[],
+  questions: readonly { id: string | null }[],
+): string {
+  const ids = questions.map(({ id }) => id).filter(VLString.isNotEmpty)
+  const parts = [...names, VLString.convertMD5(ids.join(',')), UserData.loggedUserData?.id]
+  return parts.filter(VLString.isNotEmpty).join('-')
+}
 
 /** For what a pupil practises with many takes: tells which uploaded files the submitted answer does not use. */
 export function VLAliYunOssURLsItemMixin<T extends Constructor>(Base: T) {

@@ -1,15 +1,14 @@
 import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { LatestAnswer } from '@/common/run/LatestAnswer.ts'
+import { uploadsKey } from '@/common/tools/VLAliYunOssURLsItemMixin.ts'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import { WordExamType } from '@/pages/enum/WordExamType.ts'
 import type { WordDetailsModel } from '@/pages/word/model/WordDetailsModel.ts'
 import { WordReadPage, WordReadPageState } from '@/pages/word/WordReadPage.tsx'
 import type { WordResultUIParams } from '@/pages/word/widget/WordResultUIParams.ts'
-import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { QuicklyAlwaysScrollableScrollPhysics } from '@/plugins/base_ui/widgets/QuicklyAlwaysScrollableScrollPhysics.ts'
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
-import { UserData } from '@/publicModel/UserData.ts'
 import type { PronunciationDataModel } from './model/PronunciationDataModel.ts'
 import type { SymbolsAnswerCacheModel } from './model/SymbolsAnswerCacheModel.ts'
 import { SymbolsHomeworkCache } from './model/SymbolsHomeworkCache.ts'
@@ -52,9 +51,7 @@ export class SymbolsWordReadPage extends WordReadPage {
   }
 
   override ossURLsItemItemId(): string {
-    const ids = this.words.map(({ id }) => id).filter(VLString.isNotEmpty)
-    const parts = ['Symbols_Word', this.cacheId, VLString.convertMD5(ids.join(','))]
-    return [...parts, UserData.loggedUserData?.id].filter(VLString.isNotEmpty).join('-')
+    return uploadsKey(['Symbols_Word', this.cacheId], this.words)
   }
 
   override createState() {

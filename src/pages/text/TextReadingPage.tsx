@@ -7,17 +7,15 @@ import { ExerciseRunState } from '@/common/run/ExerciseRunState.ts'
 import { ReadAloud } from '@/common/run/ReadAloud.ts'
 import { RunFrame } from '@/common/run/RunFrame.tsx'
 import type { KnownAnswers } from '@/common/run/sendOnce.ts'
-import { VLAliYunOssURLsItemMixin } from '@/common/tools/VLAliYunOssURLsItemMixin.ts'
+import { uploadsKey, VLAliYunOssURLsItemMixin } from '@/common/tools/VLAliYunOssURLsItemMixin.ts'
 import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import { openScreen } from '@/common/utils/openScreen.ts'
 import { TextPracticeType } from '@/pages/enum/TextPracticeType.ts'
 import type { EventsTaskModel } from '@/pages/events/models/EventsTaskModel.ts'
 import { asMap, toJsonText } from '@/platform/json.ts'
-import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2.ts'
 import { OralType } from '@/plugins/evaluate/OralType.ts'
 import { evaluationFailed } from '@/plugins/evaluate/readHostStatus.ts'
-import { UserData } from '@/publicModel/UserData.ts'
 import { whenUncovered } from '@/toolkit/seen.ts'
 import { type ReadingData, withoutMarks } from './model/ReadingData.ts'
 import { stretchOf } from './model/stretchOf.ts'
@@ -58,8 +56,7 @@ export class TextReadingPage extends VLAliYunOssURLsItemMixin(AppWidget) {
   }
 
   override ossURLsItemItemId(): string {
-    const parts = ['TextReading', VLString.convertMD5(this.readingData.id ?? ''), UserData.loggedUserData?.id]
-    return parts.filter(Boolean).join('-')
+    return uploadsKey(['TextReading'], [this.readingData])
   }
 
   override createState() {

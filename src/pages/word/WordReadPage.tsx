@@ -2,12 +2,11 @@ import type { ReactNode } from 'react'
 import { AppBasicInfoCacheUtils } from '@/common/cache/AppBasicInfoCacheUtils.ts'
 import type { VLOralEvaluateTaskV2 } from '@/common/evaluate/VLOralEvaluateTaskV2.ts'
 import type { ModuleKey } from '@/common/report/ModuleKey.ts'
-import { VLAliYunOssURLsItemMixin } from '@/common/tools/VLAliYunOssURLsItemMixin.ts'
+import { uploadsKey, VLAliYunOssURLsItemMixin } from '@/common/tools/VLAliYunOssURLsItemMixin.ts'
 import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import { KeepAliveWrapper } from '@/common/widgets/KeepAliveWrapper.tsx'
 import { PageName } from '@/pages/enum/PageName.ts'
 import { WordExamType } from '@/pages/enum/WordExamType.ts'
-import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { QuicklyAlwaysScrollableScrollPhysics } from '@/plugins/base_ui/widgets/QuicklyAlwaysScrollableScrollPhysics.ts'
 import { OralType } from '@/plugins/evaluate/OralType.ts'
 import { UserData } from '@/publicModel/UserData.ts'
@@ -45,15 +44,7 @@ export class WordReadPage extends VLAliYunOssURLsItemMixin(WordQuizPage) {
   }
 
   override ossURLsItemItemId(): string {
-    const ids = this.words.map(({ id }) => id).filter(VLString.isNotEmpty)
-    const parts = [
-      `Word_${this.type.value}`,
-      this.itemId,
-      this.courseTask?.id,
-      VLString.convertMD5(ids.join(',')),
-      UserData.loggedUserData?.id,
-    ]
-    return parts.filter(VLString.isNotEmpty).join('-')
+    return uploadsKey([`Word_${this.type.value}`, this.itemId, this.courseTask?.id], this.words)
   }
 
   override createState() {

@@ -1,11 +1,9 @@
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import type { KnownAnswers } from '@/common/run/sendOnce.ts'
-import { VLAliYunOssURLsItemMixin } from '@/common/tools/VLAliYunOssURLsItemMixin.ts'
+import { uploadsKey, VLAliYunOssURLsItemMixin } from '@/common/tools/VLAliYunOssURLsItemMixin.ts'
 import type { TextPracticeType } from '@/pages/enum/TextPracticeType.ts'
-import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import type { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
-import { UserData } from '@/publicModel/UserData.ts'
 import type { TextAnswerCacheModel } from '../cache/TextAnswerCacheModel.ts'
 
 /** What the pupil works at. Without an item and a course task it is a free practice. */
@@ -59,14 +57,6 @@ export abstract class TextPracticePage extends VLAliYunOssURLsItemMixin(AppWidge
   }
 
   override ossURLsItemItemId(): string {
-    const ids = this.questions.map(({ id }) => id).filter(VLString.isNotEmpty)
-    const parts = [
-      this.uploadName,
-      this.itemId,
-      this.courseTask?.id,
-      VLString.convertMD5(ids.join(',')),
-      UserData.loggedUserData?.id,
-    ]
-    return parts.filter(VLString.isNotEmpty).join('-')
+    return uploadsKey([this.uploadName, this.itemId, this.courseTask?.id], this.questions)
   }
 }
