@@ -6,6 +6,7 @@ import { AppAnswerTools } from '@/common/tools/AppAnswerTools.ts'
 import { inTime } from '@/common/utils/inTime.ts'
 import { asMap } from '@/platform/json.ts'
 import { filledText } from '@/plugins/base_kit/base/utils/filledText.ts'
+import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
 import type { VLMethodChannelResult } from '@/plugins/base_kit/VLMethodChannelResult.ts'
 import type { BucketPathModel } from '@/plugins/object_storage/BucketPathModel.ts'
 import type { Constructor } from '@/toolkit/mixin.ts'
@@ -28,12 +29,10 @@ export function Submission<T extends Constructor<AppWidgetStateNetRequest>>(Base
     protected submit(send: () => Promise<boolean>): Promise<boolean | null> {
       return this.handIn.run(this.widget.moduleKey.value, async () => {
         try {
-          return await send()
+          return await GlobalLoading.during(send())
         } catch (error) {
           this.tellFailure(error)
           throw error
-        } finally {
-          this.removeOverlayEntry()
         }
       })
     }

@@ -109,7 +109,6 @@ export function EntryReview<T extends Constructor<SubmissionState>>(Base: T) {
       if (!pupil) return this.refuse('缺少用户信息!') || null
       const text = this.documentText()
       if (!text) return null
-      this.showLoading()
       const sent = await this._findSent()
       if (sent) return this._accept(sent, text)
       if (await this._wouldReplace(pupil.id)) return null

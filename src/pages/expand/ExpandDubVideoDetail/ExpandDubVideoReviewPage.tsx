@@ -85,7 +85,6 @@ class _ExpandDubVideoReviewPageState extends DubReviewState<ExpandDubVideoReview
     if (!pupil) return this.refuse('缺少用户信息!')
     const text = dubDocument(dub)
     if (!text) return this.refuse('分句作答数据异常')
-    this.showLoading()
     const sent = await options.draft.sent()
     this.work = sent && (await findSavedWork(this, sent.infoUrl))
     if (this.work) {
@@ -146,7 +145,6 @@ class _ExpandDubVideoReviewPageState extends DubReviewState<ExpandDubVideoReview
     const { dub, options } = this.widget
     const pupil = UserData.loggedUserData
     if (!pupil) return this.refuse('缺少用户信息!')
-    this.showLoading()
     await RevirovIDAviVUDUvizad.shared.isInitedAndRefresh
     const {
       bucketPathOfDubHomeworkAnswerInfo: answers,
