@@ -1,4 +1,3 @@
-import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
 import styles from './CustomSwitch.module.css'
 
 interface CustomSwitchProps {
@@ -7,15 +6,9 @@ interface CustomSwitchProps {
   onChanged: (value: boolean) => void
   /** What a screen reader calls the switch. */
   label: string
-  /** In logical pixels. */
-  size?: { width: number; height: number }
 }
 
-export function CustomSwitch({ value, onChanged, label, size }: CustomSwitchProps) {
-  const { width, height } = size ?? {
-    width: ScaleEdgeInset.vlSetWidth(40),
-    height: ScaleEdgeInset.vlSetWidth(22),
-  }
+export function CustomSwitch({ value, onChanged, label }: CustomSwitchProps) {
   return (
     <button
       type="button"
@@ -23,13 +16,9 @@ export function CustomSwitch({ value, onChanged, label, size }: CustomSwitchProp
       aria-checked={value}
       aria-label={label}
       className={styles.track}
-      style={{ width, height }}
       onClick={() => onChanged(!value)}
     >
-      <span
-        className={styles.knob}
-        style={{ width: height, transform: value ? `translateX(${width - height}px)` : 'none' }}
-      />
+      <span className={styles.knob} />
     </button>
   )
 }
