@@ -8,10 +8,9 @@ import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import { ActionPanel } from '@/common/widgets/ActionPanel.tsx'
 import { KeepAliveWrapper } from '@/common/widgets/KeepAliveWrapper.tsx'
-import { homeworkItemRequest } from '@/pages/text/homework/itemRequests.ts'
+import { latestItem } from '@/pages/text/homework/itemRequests.ts'
 import { MaterialDetailModel } from '@/pages/text/model/MaterialDetailModel.ts'
 import { freshCopy } from '@/pages/word/utils/freshCopy.ts'
-import { isMap } from '@/platform/json.ts'
 import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
 import { BasePageView } from '@/plugins/base_ui/widgets/BasePageView.tsx'
 import { PageController } from '@/plugins/base_ui/widgets/PageController.ts'
@@ -19,7 +18,7 @@ import { QuicklyAlwaysScrollableScrollPhysics } from '@/plugins/base_ui/widgets/
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { TransportError } from '@/plugins/net/error/TransportError.ts'
 import { PageStatusData } from '@/publicModel/PageStatusData.ts'
-import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
+import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { PronunciationDataModel } from './model/PronunciationDataModel.ts'
 import { PronunTypeEnum } from './model/PronunTypeEnum.ts'
@@ -74,11 +73,9 @@ class _SymbolsPageState extends AppWidgetStateNetRequest<SymbolsPage> {
     if (this.widget.item) this.following = this.followItem(this.widget.item)
   }
 
-  private async followItem({ id }: TaskBadDetailsData) {
-    const request = Object.assign(homeworkItemRequest(id), { showLoading: false })
+  private async followItem(item: TaskBadDetailsData) {
     try {
-      const { data } = await this.postTask(request, { returnSuccessOnly: true })
-      if (isMap(data)) this.widget.item = withReceipt(TaskBadDetailsData.fromJson(data))
+      this.widget.item = withReceipt(await latestItem(this, item, { showLoading: false }))
     } catch (error) {
       this.printLog(String(error))
       this.isOutdated = true

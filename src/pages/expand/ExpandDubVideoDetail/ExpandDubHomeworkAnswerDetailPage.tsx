@@ -3,6 +3,7 @@ import { AppWidget } from '@/common/base/AppWidget.ts'
 import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
 import { H5URL } from '@/common/config/H5URL.ts'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
+import { withReceipt } from '@/common/run/receipts.ts'
 import { DateUtil } from '@/common/utils/data/DateUtil.ts'
 import { openScreen } from '@/common/utils/openScreen.ts'
 import { HomeworkTaskSubmittedMinFinishRateAlert } from '@/common/widgets/HomeworkTaskSubmittedMinFinishRateAlert.tsx'
@@ -13,6 +14,7 @@ import { PageName } from '@/pages/enum/PageName.ts'
 import { HomeworkItemUpdatedEventNotification } from '@/pages/home/task/HomeworkItemUpdatedEventNotification.ts'
 import { ReportChannel } from '@/pages/public/ReportChannel.ts'
 import { VipUtils } from '@/pages/shop/VipUtils.tsx'
+import { latestItem } from '@/pages/text/homework/itemRequests.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import type { HomeworkTaskSubmittedResult } from '@/publicModel/HomeworkTaskSubmittedResult.ts'
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
@@ -161,7 +163,10 @@ class _ExpandDubHomeworkAnswerDetailPageState extends DubbedFilmState<ExpandDubH
     ).beingPush(this.context)
   }
 
-  private readonly dubAgain = () => {
+  private readonly dubAgain = async () => {
+    // The teacher may have sent it back since it was opened.
+    if (!this.task.canRedo)
+      this.updatedTask = await latestItem(this, this.task).then(withReceipt, () => this.task)
     const { material, videoItem, task } = this
     if (!task.canRedo) return this.toast('当前作业不允许重复作答哦~')
     if (this.isNotLoggedInAndShowMessage(this.context)) return
@@ -256,7 +261,7 @@ class _ExpandDubHomeworkAnswerDetailPageState extends DubbedFilmState<ExpandDubH
           type="button"
           className={styles.again}
           aria-disabled={!this.task.canRedo}
-          onClick={this.dubAgain}
+          onClick={() => void this.dubAgain()}
         >
           重新配音
         </button>

@@ -12,13 +12,13 @@ import type { LipSync } from '@/common/widgets/video/LipSync.ts'
 import type { VLPlayVideoItem } from '@/common/widgets/video/VLPlayVideoItem.ts'
 import { PageName } from '@/pages/enum/PageName.ts'
 import type { EventsTaskModel } from '@/pages/events/models/EventsTaskModel.ts'
-import { homeworkItemRequest } from '@/pages/text/homework/itemRequests.ts'
+import { latestItem } from '@/pages/text/homework/itemRequests.ts'
 import type { JsonMap } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { VLWillPopScope } from '@/plugins/base_kit/base/widgets/VLWillPopScope.tsx'
 import { FlutterEvaluatePluginV2 } from '@/plugins/evaluate/FlutterEvaluatePluginV2.ts'
 import { OralType } from '@/plugins/evaluate/OralType.ts'
-import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
+import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { AppLifecycle } from '@/toolkit/AppLifecycle.ts'
 import { CentredSpinner } from '@/toolkit/CentredSpinner.tsx'
 import { dubDestinations } from '../dubDestinations.ts'
@@ -197,9 +197,7 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
   /** The server has the dub, and still the homework is to be done. */
   private async isSentBack(): Promise<boolean> {
     const { task } = this.widget
-    if (!task) return false
-    const { data } = await this.postTask(homeworkItemRequest(task.id), { returnSuccessOnly: true })
-    return !TaskBadDetailsData.fromJson(data).finished
+    return task !== null && !(await latestItem(this, task)).finished
   }
 
   /** Homework of which the server has not said a word may be done: its bag asks. */

@@ -1,6 +1,9 @@
+import type { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
 import type { HomeworkType } from '@/pages/enum/HomeworkType.ts'
+import { asMap } from '@/platform/json.ts'
 import { type HostMode, VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import type { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
+import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 
 /** What names an item to the server: that of a homework bag, or that of a course task. */
@@ -46,5 +49,16 @@ export const itemRequest = ({ taskId, courseTask }: HomeworkItem) =>
       })
     : homeworkItemRequest(taskId)
 
-export const homeworkItemRequest = (id: string | null) =>
+const homeworkItemRequest = (id: string | null) =>
   new VLDioRequestTask({ path: '/apiv2/student/homework/getSimpleHomeworkItem', data: { id } })
+
+/** An item of a homework bag as it is now. What the server leaves out stays. */
+export async function latestItem(
+  screen: Pick<AppWidgetStateNetRequest, 'postTask'>,
+  item: TaskBadDetailsData,
+  { showLoading = true } = {},
+): Promise<TaskBadDetailsData> {
+  const request = Object.assign(homeworkItemRequest(item.id), { showLoading })
+  const { data } = await screen.postTask(request, { returnSuccessOnly: true })
+  return TaskBadDetailsData.fromJson({ ...item.toJson(), ...asMap(data) })
+}

@@ -4,13 +4,13 @@ import { HandIn } from '@/common/run/HandIn.ts'
 import { saveHomeworkRequest } from '@/common/run/saveHomeworkRequest.ts'
 import { isOutdated } from '@/common/run/sendOnce.ts'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
-import { homeworkItemRequest } from '@/pages/text/homework/itemRequests.ts'
+import { latestItem } from '@/pages/text/homework/itemRequests.ts'
 import { asMap } from '@/platform/json.ts'
 import { VLBriefTimer } from '@/plugins/base_kit/base/utils/VLBriefTimer.ts'
 import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import { TransportError } from '@/plugins/net/error/TransportError.ts'
-import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
+import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { AppLifecycle } from '@/toolkit/AppLifecycle.ts'
 import { heardKey } from '../heardKey.ts'
 import { TaskPlayer } from './TaskPlayer.ts'
@@ -156,8 +156,7 @@ export class HomeworkPlayer extends TaskPlayer {
   private async hasArrived(task: TaskBadDetailsData): Promise<boolean> {
     if (task.finished) return false
     try {
-      const { data } = await this.postTask(homeworkItemRequest(task.id), { returnSuccessOnly: true })
-      return TaskBadDetailsData.fromJson(data).finished
+      return (await latestItem(this, task)).finished
     } catch (error) {
       if (error instanceof TransportError) throw error
       VLLog.w('walkman', String(error))
