@@ -8,14 +8,13 @@ import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import { ActionPanel } from '@/common/widgets/ActionPanel.tsx'
 import { KeepAliveWrapper } from '@/common/widgets/KeepAliveWrapper.tsx'
-import { latestItem } from '@/pages/text/homework/itemRequests.ts'
+import { itemMaterialRequest, latestItem } from '@/pages/text/homework/itemRequests.ts'
 import { MaterialDetailModel } from '@/pages/text/model/MaterialDetailModel.ts'
 import { freshCopy } from '@/pages/word/utils/freshCopy.ts'
 import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
 import { BasePageView } from '@/plugins/base_ui/widgets/BasePageView.tsx'
 import { PageController } from '@/plugins/base_ui/widgets/PageController.ts'
 import { QuicklyAlwaysScrollableScrollPhysics } from '@/plugins/base_ui/widgets/QuicklyAlwaysScrollableScrollPhysics.ts'
-import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { TransportError } from '@/plugins/net/error/TransportError.ts'
 import { PageStatusData } from '@/publicModel/PageStatusData.ts'
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
@@ -100,10 +99,7 @@ class _SymbolsPageState extends AppWidgetStateNetRequest<SymbolsPage> {
   }
 
   private async _getMaterialDetails(): Promise<PronunciationDataModel | null> {
-    const request = new VLDioRequestTask({
-      path: '/apiv2/common/material/getMaterialByItemId',
-      data: { id: this.widget.item?.id ?? null },
-    })
+    const request = itemMaterialRequest({ taskId: this.widget.item?.id ?? null, courseTask: null }, 1)
     const { data } = await this.postTask(request, { returnSuccessOnly: true })
     return MaterialDetailModel.fromJson(data).pronunciationData?.[0] ?? null
   }

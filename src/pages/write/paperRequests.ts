@@ -1,3 +1,4 @@
+import { itemMaterialRequest } from '@/pages/text/homework/itemRequests.ts'
 import type { JsonMap } from '@/platform/json.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import type { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
@@ -20,12 +21,10 @@ export const itemIdOf = ({ homeworkItem, courseTask }: PaperSource): string =>
   (homeworkItem ?? courseTask)?.id ?? ''
 
 export function paperRequest({ writtenExamId, homeworkItem, courseTask }: PaperSource): VLDioRequestTask {
-  const path = (name: string) => `/apiv2/common/material/${name}`
-  if (homeworkItem)
-    return new VLDioRequestTask({ path: path('getMaterialByItemId'), data: { id: homeworkItem.id } })
-  if (courseTask)
-    return new VLDioRequestTask({ path: path('getMaterialByTaskItemId'), data: { id: courseTask.id } })
-  return new VLDioRequestTask({ path: path('detailDeep'), data: { materialTypeId, t: writtenExamId } })
+  if (homeworkItem || courseTask)
+    return itemMaterialRequest({ taskId: homeworkItem?.id ?? null, courseTask }, 1)
+  const data = { materialTypeId, t: writtenExamId }
+  return new VLDioRequestTask({ path: '/apiv2/common/material/detailDeep', data })
 }
 
 /** What the pupil has handed in last. */

@@ -9,6 +9,7 @@ import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import { CustomProcessLine } from '@/common/widgets/question/CustomProcessLine.tsx'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import { ProcessTypeIdEnum } from '@/pages/enum/ProcessEnum.ts'
+import { itemMaterialRequest } from '@/pages/text/homework/itemRequests.ts'
 import { asMap } from '@/platform/json.ts'
 import { filledText } from '@/plugins/base_kit/base/utils/filledText.ts'
 import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
@@ -83,12 +84,8 @@ export abstract class PhoneticPagesState extends PagedRunState<PhoneticPracticeP
   }
 
   protected async loadPaper(): Promise<void> {
-    const { courseTask, itemId: id } = this.widget
-    const request = new VLDioRequestTask({
-      path: `/apiv2/common/material/${courseTask ? 'getMaterialByTaskItemId' : 'getMaterialByItemId'}`,
-      hostMode: 2,
-      data: { id },
-    })
+    const { courseTask, itemId: taskId } = this.widget
+    const request = itemMaterialRequest({ taskId, courseTask }, 2)
     try {
       const { data } = await this.postTask(request, { returnSuccessOnly: true })
       const paper = readPaper(data)
