@@ -10,12 +10,13 @@ import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import { BezierTabIndicator } from '@/common/widgets/BezierTabIndicator.tsx'
 import { CustomProcessLine } from '@/common/widgets/question/CustomProcessLine.tsx'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
+import { itemAnswerRequest, itemMaterialRequest } from '@/pages/text/homework/itemRequests.ts'
 import { asMap, parseJson } from '@/platform/json.ts'
 import { VLDouble } from '@/plugins/base_kit/base/extension/VLDouble.ts'
 import { filledText } from '@/plugins/base_kit/base/utils/filledText.ts'
 import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
 import { records } from '@/plugins/base_kit/base/utils/serverRecord.ts'
-import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import type { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { KeepAliveTabs } from '@/toolkit/KeepAliveTabs.tsx'
@@ -92,7 +93,7 @@ class _VideoCoursesPageState extends AppWidgetStateNetRequest<VideoCoursesPage> 
 
   private async _getVideos() {
     try {
-      const material = await this._ask('/apiv2/common/material/getMaterialByItemId', { id: this.itemId })
+      const material = await this._ask(itemMaterialRequest({ taskId: this.itemId, courseTask: null }, 1))
       const videos = records(VideoCourseModel).read(material?.videoMaterialData)
       const info = await this._getInfo()
       const isTold = listedIn(info)
@@ -119,13 +120,12 @@ class _VideoCoursesPageState extends AppWidgetStateNetRequest<VideoCoursesPage> 
 
   /** The films that the server knows as learnt, as a JSON text. */
   private readonly _getInfo = async () => {
-    const t = { itemId: this.itemId, userId: this.userId }
-    const data = { homeworkFlag: flag, userId: this.userId, t }
-    return filledText((await this._ask('/apiv2/common/answer/getHomeworkAnswer', data))?.info)
+    const request = itemAnswerRequest({ taskId: this.itemId, courseTask: null }, flag)
+    return filledText((await this._ask(request))?.info)
   }
 
-  private async _ask(path: string, data: Record<string, unknown>) {
-    const request = new VLDioRequestTask({ path, data, showLoading: false })
+  private async _ask(request: VLDioRequestTask) {
+    request.showLoading = false
     return asMap((await this.postTask(request, { returnSuccessOnly: true })).data)
   }
 

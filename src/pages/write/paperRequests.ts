@@ -1,4 +1,4 @@
-import { itemMaterialRequest } from '@/pages/text/homework/itemRequests.ts'
+import { itemAnswerRequest, itemMaterialRequest } from '@/pages/text/homework/itemRequests.ts'
 import type { JsonMap } from '@/platform/json.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import type { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
@@ -33,21 +33,9 @@ export function lastAnswerRequest({
   homeworkItem,
   courseTask,
 }: PaperSource): VLDioRequestTask {
+  const item = homeworkItem ?? courseTask
+  if (item) return itemAnswerRequest({ taskId: item.id, courseTask }, item.flag)
   const userId = pupilId()
-  if (homeworkItem) {
-    const { flag: homeworkFlag, id: itemId } = homeworkItem
-    return new VLDioRequestTask({
-      path: '/apiv2/common/answer/getHomeworkAnswer',
-      data: { homeworkFlag, userId, t: { itemId, userId } },
-    })
-  }
-  if (courseTask) {
-    const { flag, id: appCourseTaskItemId } = courseTask
-    return new VLDioRequestTask({
-      path: '/apiv2/common/appCourseAnswer/getAnswer',
-      data: { flag, userId, t: { appCourseTaskItemId, userId } },
-    })
-  }
   return new VLDioRequestTask({
     path: '/apiv2/student/answer/getAnswer',
     data: { materialTypeId, userId, t: { writtenExamId, userId } },

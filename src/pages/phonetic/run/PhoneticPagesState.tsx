@@ -9,13 +9,12 @@ import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import { CustomProcessLine } from '@/common/widgets/question/CustomProcessLine.tsx'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import { ProcessTypeIdEnum } from '@/pages/enum/ProcessEnum.ts'
-import { itemMaterialRequest } from '@/pages/text/homework/itemRequests.ts'
+import { itemAnswerRequest, itemMaterialRequest } from '@/pages/text/homework/itemRequests.ts'
 import { asMap } from '@/platform/json.ts'
 import { filledText } from '@/plugins/base_kit/base/utils/filledText.ts'
 import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
 import { ScrollPhysics } from '@/plugins/base_ui/widgets/ScrollPhysics.ts'
 import type { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2.ts'
-import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import type { ProcessMaterialItemModel } from '@/publicModel/ProcessMaterialItemModel.ts'
 import type { ProcessMaterialItemOptionItemModel } from '@/publicModel/ProcessMaterialItemOptionItemModel.ts'
 import { ProcessOralEvaluateModel } from '@/publicModel/ProcessOralEvaluateModel.ts'
@@ -117,23 +116,12 @@ export abstract class PhoneticPagesState extends PagedRunState<PhoneticPracticeP
 
   /** The document with what was handed in; null when there is none. */
   protected async loadHandedIn(): Promise<string | null> {
-    const { courseTask, itemId } = this.widget
-    const userId = this.pupil?.id ?? null
-    const { value: flag } = HomeworkType.phoneticPlanHomework
-    const request = courseTask
-      ? {
-          path: '/apiv2/common/appCourseAnswer/getAnswer',
-          data: { flag, userId, t: { appCourseTaskItemId: itemId, userId } },
-        }
-      : {
-          path: '/apiv2/common/answer/getHomeworkAnswer',
-          data: { homeworkFlag: flag, userId, t: { itemId, userId } },
-        }
-    const { data } = await this.postTask(new VLDioRequestTask({ ...request, showLoading: false }), {
-      returnSuccessOnly: true,
-    })
+    const { courseTask, itemId: taskId } = this.widget
+    const request = itemAnswerRequest({ taskId, courseTask }, HomeworkType.phoneticPlanHomework.value)
+    request.showLoading = false
+    const { data } = await this.postTask(request, { returnSuccessOnly: true })
     const infoUrl = filledText(asMap(data)?.infoUrl)
-    return infoUrl && AppAnswerTools.loadInfo(infoUrl, userId)
+    return infoUrl && AppAnswerTools.loadInfo(infoUrl, this.pupil?.id ?? null)
   }
 
   // The pages.

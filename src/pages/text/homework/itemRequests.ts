@@ -32,6 +32,23 @@ export function itemScoreRequest(
       })
 }
 
+/** What was handed in last. The flag is the type of the item. */
+export function itemAnswerRequest(
+  { taskId: itemId, courseTask }: HomeworkItem,
+  flag: number | null,
+): VLDioRequestTask {
+  const userId = UserData.loggedUserData?.id ?? null
+  return courseTask
+    ? new VLDioRequestTask({
+        path: '/apiv2/common/appCourseAnswer/getAnswer',
+        data: { flag, userId, t: { appCourseTaskItemId: courseTask.id, userId } },
+      })
+    : new VLDioRequestTask({
+        path: '/apiv2/common/answer/getHomeworkAnswer',
+        data: { homeworkFlag: flag, userId, t: { itemId, userId } },
+      })
+}
+
 /** What an item is about. */
 export const itemMaterialRequest = ({ taskId, courseTask }: HomeworkItem, hostMode: HostMode) =>
   new VLDioRequestTask({
