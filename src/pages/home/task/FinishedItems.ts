@@ -1,4 +1,4 @@
-import { take } from 'rxjs'
+import { Subscription, take } from 'rxjs'
 import { isJustHandedIn, noteReceipt, receiptsSettled } from '@/common/run/receipts.ts'
 import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
 import { type ItemStatus, isFinished } from '@/publicModel/itemStatus.ts'
@@ -30,6 +30,7 @@ export class FinishedItems<T extends Item<T>> {
   private readonly told = new Set<string>()
   /** Of the last load. */
   private items: readonly T[] = []
+  private later = Subscription.EMPTY
 
   constructor(private readonly reload: () => Promise<void>) {}
 
@@ -44,8 +45,12 @@ export class FinishedItems<T extends Item<T>> {
     this.outdated.set(id, !isUnsure)
     if (skipFollowUp) this.told.add(id)
     else this.told.delete(id)
+    if (isUnsure) return
     // A list that was late is asked once more, also for a pupil who has left it.
-    receiptsSettled.pipe(take(1)).subscribe(() => this.areWaiting && void this.reload())
+    this.later.unsubscribe()
+    this.later = receiptsSettled
+      .pipe(take(1))
+      .subscribe(() => [...this.outdated.values()].includes(true) && void this.reload())
   }
 
   /** While some wait, not even a pupil who leaves ends the load that will tell of them. */
