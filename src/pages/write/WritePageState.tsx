@@ -208,11 +208,11 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
 
   /** Goes on where the paper may be done, again or for the first time. The teacher may have sent it back meanwhile. */
   private async ifOpen(goOn: () => unknown): Promise<void> {
-    if (!this.canRedo) {
-      const release = GlobalLoading.show()
-      await this._loadData()
-      release()
-    }
+    const { navigator } = this.context
+    const { currentPage } = navigator
+    if (!this.canRedo) await GlobalLoading.during(this._loadData())
+    // Who has left meanwhile wants nothing more.
+    if (navigator.currentPage !== currentPage) return
     if (this.canRedo) goOn()
     else this.toast('当前作业不允许重复作答哦~')
   }

@@ -164,9 +164,12 @@ class _ExpandDubHomeworkAnswerDetailPageState extends DubbedFilmState<ExpandDubH
   }
 
   private readonly dubAgain = async () => {
-    // The teacher may have sent it back since it was opened.
-    if (!this.task.canRedo)
-      this.updatedTask = await latestItem(this, this.task).then(withReceipt, () => this.task)
+    try {
+      // The teacher may have sent it back since it was opened.
+      if (!this.task.canRedo) this.updatedTask = withReceipt(await latestItem(this, this.task))
+    } catch (error) {
+      return this.tellFailure(error)
+    }
     const { material, videoItem, task } = this
     if (!task.canRedo) return this.toast('当前作业不允许重复作答哦~')
     if (this.isNotLoggedInAndShowMessage(this.context)) return
