@@ -3,6 +3,7 @@ import type { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { playSound } from '@/common/tools/playSound.ts'
 import type { VLAudioItem } from '@/common/tools/VLAudioItem.ts'
 import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
+import { AppLifecycle } from '@/toolkit/AppLifecycle.ts'
 import type { VLVideoPlayerController } from './VLVideoPlayerController.ts'
 
 /** Milliseconds between two looks at the picture. */
@@ -65,7 +66,9 @@ export class LipSync {
     const isSounding = () => VLAudioPlayer.shared.currentItem === sound && VLAudioPlayer.isPlaying
     if (!isSounding()) return null
     this.silence = VLAudioPlayer.shared.onPlayerChanged.subscribe(({ item, type, value }) => {
-      if (item !== sound || type !== 'PlayerState' || value === 'playing' || this.isHeld) return
+      if (item !== sound || type !== 'PlayerState' || value === 'playing') return
+      // It only waits for the picture, unless the pupil has left the app.
+      if (this.isHeld && AppLifecycle.state === 'resumed') return
       this.stop()
       onSilence(value === 'completed')
     })
