@@ -1,4 +1,4 @@
-import { Subscription, take } from 'rxjs'
+import { delay, Subscription, take } from 'rxjs'
 import { isJustHandedIn, noteReceipt, receiptsSettled } from '@/common/run/receipts.ts'
 import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
 import { type ItemStatus, isFinished } from '@/publicModel/itemStatus.ts'
@@ -46,10 +46,10 @@ export class FinishedItems<T extends Item<T>> {
     if (skipFollowUp) this.told.add(id)
     else this.told.delete(id)
     if (isUnsure) return
-    // A list that was late is asked once more, also for a pupil who has left it.
+    // A list that was late is asked once more, also for a pupil who has left it. One that is seen loads by itself before.
     this.later.unsubscribe()
     this.later = receiptsSettled
-      .pipe(take(1))
+      .pipe(take(1), delay(1000))
       .subscribe(() => [...this.outdated.values()].includes(true) && void this.reload())
   }
 
