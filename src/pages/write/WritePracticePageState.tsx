@@ -136,7 +136,7 @@ export class WritePracticePageState extends ExerciseRunState<WritePracticePage> 
     const { isSuccess, note, data } = await this.postTask(
       saveRequest(this.source, {
         info: JSON.stringify(document),
-        score: Number(document.score),
+        score: document.score,
         totalScore: document.totalScore,
         accuracyRate: this.paper.accuracyRate,
         wasteTime: this.timeCount,

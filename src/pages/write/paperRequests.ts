@@ -1,4 +1,3 @@
-import { saveHomeworkRequest } from '@/common/run/saveHomeworkRequest.ts'
 import { itemAnswerRequest, itemMaterialRequest } from '@/pages/text/homework/itemRequests.ts'
 import type { JsonMap } from '@/platform/json.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
@@ -43,17 +42,27 @@ export function lastAnswerRequest({
   })
 }
 
-/** Hands in the answers: the document with its points. */
+/** Hands in the answers: the document with its points. The keys are sent in this order. */
 export function saveRequest(
   { writtenExamId, homeworkItem, courseTask }: PaperSource,
-  answers: JsonMap & { score: number },
+  answers: JsonMap,
 ): VLDioRequestTask {
-  if (homeworkItem) {
-    const item = { itemId: homeworkItem.id, courseTask: null }
-    return saveHomeworkRequest(item, homeworkItem.flag, { ...answers, category: 1 })
-  }
-  if (courseTask) return saveHomeworkRequest({ itemId: null, courseTask }, courseTask.flag, answers)
   const userId = pupilId()
+  if (homeworkItem) {
+    const { flag: homeworkFlag, id: itemId } = homeworkItem
+    const clazzId = UserData.loggedUserData?.clazzId ?? null
+    return new VLDioRequestTask({
+      path: '/apiv2/student/answer/saveHomeworkAnswer',
+      data: { userId, homeworkFlag, t: { itemId, userId, clazzId, ...answers, category: 1 } },
+    })
+  }
+  if (courseTask) {
+    const { flag, appCourseId, appCourseTaskId, id: appCourseTaskItemId } = courseTask
+    return new VLDioRequestTask({
+      path: '/apiv2/student/appCourseAnswer/saveAnswer',
+      data: { userId, flag, t: { appCourseId, appCourseTaskId, appCourseTaskItemId, userId, ...answers } },
+    })
+  }
   return new VLDioRequestTask({
     path: '/apiv2/student/answer/saveAnswer',
     data: { materialTypeId, userId, t: { userId, ...answers, writtenExamId } },
