@@ -128,19 +128,19 @@ class _CourseState extends PagedState<CoursePage, CourseOverviewModel> {
         gap={ScaleEdgeInset.vlSetWidth(16)}
         itemBuilder={index => {
           const course = rows[index]
-          return course && <OfferedCourseCard course={course} onTap={() => void this._enroll(course)} />
+          return course && <OfferedCourseCard course={course} onTap={() => this._enroll(course)} />
         }}
       />
     )
   }
 
   /** A parent may have paid before the pupil comes back. */
-  private async _enroll({ id }: CourseOverviewModel) {
-    await openScreen(this.context, async () => {
+  private _enroll({ id }: CourseOverviewModel) {
+    this.isOutdated = true
+    void openScreen(this.context, async () => {
       const { CourseEnrollmentPage } = await import('./CourseEnrollmentPage.tsx')
       return new CourseEnrollmentPage(id)
     })
-    this.outdate()
   }
 
   override userDataChangedHandle(): boolean {
