@@ -125,8 +125,10 @@ export class WordReadPageState<W extends WordReadPage = WordReadPage> extends Wo
   protected override buildItem(word: WordDetailsModel, index: number): ReactNode {
     const { moduleKey, itemId } = this.widget
     const isLast = index === this.widget.words.length - 1
+    // The words of a symbol can be read in any order.
+    const end = this.isComplete() ? '左滑完成练习 ›' : '还有单词没练习 ›'
     const next = isLast
-      ? this.wayOn('左滑完成练习 ›', () => this._toNext())
+      ? this.wayOn(end, () => this._toNext())
       : this.wayOn('左滑读下一个 ›', () => this._pageController.animateToPage(index + 1))
     const item = new WordReadingItem(moduleKey, {
       word,
