@@ -167,6 +167,7 @@ class _ExpandDubHomeworkAnswerDetailPageState extends DubbedFilmState<ExpandDubH
     try {
       // The teacher may have sent it back since it was opened.
       if (!this.task.canRedo) this.updatedTask = withReceipt(await latestItem(this, this.task))
+      this.setState()
     } catch (error) {
       return this.tellFailure(error)
     }
