@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
+import { comeBackToApp } from '@/common/base/fixtures/comeBackToApp.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
@@ -117,6 +118,37 @@ test.each([
   await tap('确定')
   await shows('80分')
   expect(saves).toBe(count)
+})
+
+test('what is handed in right after a return to the app is done, also when its score cannot be had', async () => {
+  const words = [{ id: 'w1', name: 'kite' }]
+  host = new FakeHost({
+    Init: () => ({ data: storage }),
+    uploadData: () => ({ data: 'https://i.e.com/7/1' }),
+  })
+  const scores = { state: 11, data: [{ type: 1, name: '', score: null }] }
+  let isSaved = false
+  let loads = 0
+  host.backend = async path => {
+    if (path.endsWith('findListByIds')) return { state: 11, data: words }
+    if (path !== '/word/saveHomeworkAnswerByType') {
+      loads++
+      return isSaved ? new Error('no line') : scores
+    }
+    // By now the scores have come for which the return has asked.
+    await expect.poll(() => loads).toBe(2)
+    await new Promise(resolve => setTimeout(resolve, 100))
+    isSaved = true
+    return { state: 11 }
+  }
+  const wordReading = [{ wordId: 'w1', score: 80 }]
+  host.store.set('word_answer_pupil_back', JSON.stringify({ wordReading }))
+  const { view, button } = showScreen(homework(HomeworkType.word, { taskId: 'back' }))
+  await expect.poll(() => button('继续作答')).toBeTruthy()
+  comeBackToApp()
+  button('继续作答')?.click()
+  await expect.poll(() => loads).toBe(3)
+  await expect.poll(() => view.querySelector('li')?.textContent).toBe('重新作答')
 })
 
 test('leaving while the homework loads is no failure of the network', async () => {

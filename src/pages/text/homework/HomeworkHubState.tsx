@@ -216,10 +216,10 @@ export abstract class HomeworkHubState<
   }
 
   private comeBack(item: PracticeTypes, { refreshData, refreshCache, isUnsure }: PageStatusData) {
-    if (refreshData)
-      this.setState(() => {
-        item.isHandedIn = this.hasNews = !isUnsure
-      })
+    if (refreshData) {
+      this.hasNews = !isUnsure
+      this.setState(() => this.noteHandedIn())
+    }
     if (isUnsure) this.tellLists(true)
     // Without a receipt the pupil has been told already that the network fails.
     if (refreshData || isUnsure) void this._loadData({ tellsFailure: refreshData })
