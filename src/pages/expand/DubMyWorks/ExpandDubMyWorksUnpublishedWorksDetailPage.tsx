@@ -43,10 +43,8 @@ class _ExpandDubMyWorksUnpublishedWorksDetailPageState extends MyWorkState<Expan
     this._isPublishing = true
     const { moduleKey, work, locked } = this.widget
     this._isPublishing = await this._requestPublishWorksList([work])
-    // Of a pupil who has left meanwhile nobody knows whether the server has done it.
-    const isUnknown = !this.mounted
-    if (!this._isPublishing && !isUnknown) return
-    if (!isUnknown) {
+    if (!this._isPublishing) return
+    if (this.mounted) {
       this.toast('成功发布作品')
       const page = new ExpandDubMyWorksPublishedWorksDetailPage(moduleKey, work, locked)
       this.vlPushAndRemoveUntil(page.vlPushedRoute, placesOfWorks)

@@ -106,7 +106,7 @@ export abstract class WorksListState<W extends WorksListPage> extends PagedState
     if (works.length === 0) return this.toast('请选择要删除的作品')
     const question = '删除作品后，作品会从排行榜和你的作品中心移除，且不可恢复，是否确定？'
     const remove = async () => {
-      if (await this._change('batchRemove', works)) this.loadAgain()
+      if (await this._change('batchRemove', works)) this.outdate()
     }
     this.showMessageDialog(question, {
       confirmButtonStyle: 'warning',
