@@ -48,6 +48,7 @@ class VipQueryPageState extends AppWidgetStateNetRequest<VipQueryPage> {
 
   protected override loadAgain(): void {
     if (this._hasShared) void this._showOrders()
+    else if (this.loadDataStatus === 'failure') void this._load()
   }
 
   override userDataChangedHandle(user: UserData | null): boolean {
