@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { StringCache } from '@/common/cache/StringCache.ts'
+import { noteReceipt } from '@/common/run/receipts.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { asMap, type JsonMap } from '@/platform/json.ts'
 import word from '@/plugins/evaluate/fixtures/singsoundWord.json'
@@ -151,6 +152,29 @@ test('a report that the teacher holds back stays closed after handing in', async
   expect(await closed).toMatchObject({ refreshData: true })
   expect(navigator.current?.settings.name).not.toBe('ReportWebViewPage')
   expect(host.toasts).toContain('要老师公布答案才能查看报告噢')
+})
+
+test('a single attempt that is sent back while its report is open is done again from there', async () => {
+  steps = [select]
+  const single = new TaskBadDetailsData({ id: 'i1', status: '0', answerTimes: 2 })
+  const { tap, shows, navigator } = showScreen(new PhoneticPracticePage({ item: single }))
+  const { backend } = host
+  let status = '1'
+  host.backend = (path, body) =>
+    path.endsWith('getSimpleHomeworkItem') ? { state: 11, data: { id: 'i1', status } } : backend(path, body)
+  await tap('wrong')
+  await tap('完成')
+  await expect.poll(() => navigator.current?.settings.name).toBe('ReportWebViewPage')
+  await tap('重新作答')
+  await expect.poll(() => host.toasts).toContain('当前作业不允许重复作答哦~')
+  // The teacher has looked at it in the meantime.
+  noteReceipt('i1', { isUnsure: true })
+  status = '0'
+  await tap('重新作答')
+  await shows('0/1')
+  await tap('wrong')
+  await tap('完成')
+  await expect.poll(() => sentTo('saveHomeworkAnswer')).toHaveLength(2)
 })
 
 test.each([

@@ -6,7 +6,6 @@ import { withReceipt } from '@/common/run/receipts.ts'
 import { ShareUtil } from '@/common/utils/ShareUtil.tsx'
 import { ReportWebViewPage } from '@/pages/public/ReportWebViewPage.tsx'
 import type { BaseWidget } from '@/plugins/base_kit/base/widgets/BaseWidget.ts'
-import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import type { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
@@ -50,14 +49,11 @@ export function phoneticReport(practice: PracticePage): BaseWidget | null {
   const open = (context: BuildContext, isReport: boolean) =>
     void practice.again({ ...done, isReport }).beingPush(context)
   const canRedo = (done.item ?? done.courseTask)?.canRedo ?? false
-  const redo = (context: BuildContext) => {
-    if (canRedo) open(context, false)
-    else void FlutterVLBaseMCPlugin.shared.toast('当前作业不允许重复作答哦~')
-  }
   return new ReportWebViewPage(moduleKey, share, name, item ? link : address, {
     canRedo,
+    item: { taskId: item?.id ?? null, courseTask },
     showParseAndAgain: true,
     onTapCheckAnswer: context => open(context, true),
-    onTapRedo: redo,
+    onTapRedo: context => open(context, false),
   })
 }

@@ -3,6 +3,7 @@ import type { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { ButtonBar, ColouredButton } from '@/common/widgets/ButtonBar.tsx'
 import { openVipListPage } from '@/pages/shop/openVipListPage.ts'
 import { VipUtils } from '@/pages/shop/VipUtils.tsx'
+import { type HomeworkItem, isOpenNow } from '@/pages/text/homework/itemRequests.ts'
 import { AppCommonButton } from '@/plugins/base_ui/widgets/AppCommonButton.tsx'
 import { UserData } from '@/publicModel/UserData.ts'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
@@ -15,6 +16,8 @@ type ActionOfScreen = (context: BuildContext) => void
 
 interface ReportWebViewPageOptions {
   canRedo?: boolean
+  /** That is done. The server knows whether it is open again. */
+  item?: HomeworkItem
   /** Runs after "再做一次" has closed the page. */
   onTapAgain?: Action | null
   onTapCheckAnswer?: ActionOfScreen | null
@@ -49,20 +52,24 @@ const green = 0xff1dc060
 const grey = 0xffc8cbd0
 
 class ReportWebViewPageState extends ReportPageState<ReportWebViewPage> {
+  private canRedo = true
+
   override initState(): void {
     super.initState()
+    this.canRedo = this.widget.options.canRedo ?? true
     if (this.widget.options.showVipDialog) this._checkCard()
   }
 
   override widgetOfContent(): ReactNode {
     const { title, onShare, options } = this.widget
-    const { canRedo = true, showAgain, showParseAndAgain, onTapCheckAnswer, onTapRedo } = options
+    const { showAgain, showParseAndAgain, onTapCheckAnswer, onTapRedo } = options
+    const colour = this.canRedo ? green : grey
     const bottomBar = (
       <>
         {showAgain && (
           <ButtonBar>
             <AppCommonButton buttonStyle="cancel" text="退出" onTap={() => this.vlPop()} />
-            <ColouredButton text="再做一次" color={canRedo ? green : grey} onTap={this._again} />
+            <ColouredButton text="再做一次" color={colour} onTap={() => void this._ifOpen(this._again)} />
           </ButtonBar>
         )}
         {showParseAndAgain && (
@@ -74,8 +81,8 @@ class ReportWebViewPageState extends ReportPageState<ReportWebViewPage> {
             />
             <ColouredButton
               text="重新作答"
-              color={canRedo ? green : grey}
-              onTap={() => onTapRedo?.(this.context)}
+              color={colour}
+              onTap={() => void this._ifOpen(() => onTapRedo?.(this.context))}
             />
           </ButtonBar>
         )}
@@ -85,14 +92,22 @@ class ReportWebViewPageState extends ReportPageState<ReportWebViewPage> {
     return this.widgetOfReport(this.widget.url, { titleText: title, onShare: share, bottomBar })
   }
 
-  private readonly _again = () => {
-    const { canRedo = true, onTapAgain } = this.widget.options
-    if (!canRedo) {
-      this.toast('当前作业不允许重复作答哦~')
+  private async _ifOpen(goOn: Action) {
+    const { item } = this.widget.options
+    try {
+      if (!this.canRedo && item) this.canRedo = await isOpenNow(this, item)
+      this.setState()
+    } catch (error) {
+      this.tellFailure(error)
       return
     }
+    if (this.canRedo) goOn()
+    else this.toast('当前作业不允许重复作答哦~')
+  }
+
+  private readonly _again = () => {
     this.vlPop()
-    onTapAgain?.()
+    this.widget.options.onTapAgain?.()
   }
 
   private _checkCard() {

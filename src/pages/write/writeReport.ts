@@ -37,5 +37,9 @@ export function writeReport(source: PaperSource, title: string, actions: ReportA
 
   const share = () =>
     void VLMethodChannel.shared.wxShare(url, { title: `《${title}》${name}`, description: `分享${name}` })
-  return new ReportWebViewPage(moduleKey, share, name, url, { showParseAndAgain: true, ...actions })
+  return new ReportWebViewPage(moduleKey, share, name, url, {
+    item: { taskId: source.homeworkItem?.id ?? null, courseTask: source.courseTask },
+    showParseAndAgain: true,
+    ...actions,
+  })
 }

@@ -19,7 +19,7 @@ import { UserData } from '@/publicModel/UserData.ts'
 import type { PracticeTypes } from '../model/PracticeTypes.ts'
 import { dropArrived, type KeptAnswers } from './dropArrived.ts'
 import { HomeworkHubContent } from './HomeworkHubContent.tsx'
-import { type HomeworkItem, itemRequest } from './itemRequests.ts'
+import { type HomeworkItem, isOpenNow } from './itemRequests.ts'
 
 interface HubPage extends AppWidget, HomeworkItem {
   readonly title: string | null
@@ -230,19 +230,12 @@ export abstract class HomeworkHubState<
   private readonly _onRedo = async (item: PracticeTypes): Promise<void> => {
     try {
       // The teacher may have sent it back since it was opened.
-      if (!this.isRedoable(item) && (await this.isOpenNow())) this.noteSentBack()
+      if (!this.isRedoable(item) && (await isOpenNow(this, this.widget))) this.noteSentBack()
       if (this.isRedoable(item)) this.showRetryConfirmDialog(item)
       else this.toast('当前作业不允许重复作答哦~')
     } catch (error) {
       this.tellFailure(error)
     }
-  }
-
-  private async isOpenNow(): Promise<boolean> {
-    const { data } = await this.request(itemRequest(this.widget))
-    const { courseTask } = this.widget
-    const item = courseTask ? CourseTaskDetailsItem.fromJson(data) : TaskBadDetailsData.fromJson(data)
-    return item.canRedo && !isJustHandedIn(item.id)
   }
 
   /** Who has begun again and left half-way can also go on. */

@@ -1,8 +1,9 @@
 import type { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
+import { isJustHandedIn } from '@/common/run/receipts.ts'
 import type { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import { asMap } from '@/platform/json.ts'
 import { type HostMode, VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
-import type { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
+import { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
 import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 
@@ -68,6 +69,16 @@ export const itemRequest = ({ taskId, courseTask }: HomeworkItem) =>
 
 const homeworkItemRequest = (id: string | null) =>
   new VLDioRequestTask({ path: '/apiv2/student/homework/getSimpleHomeworkItem', data: { id } })
+
+/** Whether an item that was done is open again: the teacher may have sent it back since the pupil opened it. */
+export async function isOpenNow(
+  screen: Pick<AppWidgetStateNetRequest, 'postTask'>,
+  { taskId, courseTask }: HomeworkItem,
+): Promise<boolean> {
+  const { data } = await screen.postTask(itemRequest({ taskId, courseTask }), { returnSuccessOnly: true })
+  const item = courseTask ? CourseTaskDetailsItem.fromJson(data) : TaskBadDetailsData.fromJson(data)
+  return item.status !== null && !item.finished && item.canRedo && !isJustHandedIn(item.id)
+}
 
 /** An item of a homework bag as it is now. What the server leaves out stays. */
 export async function latestItem(

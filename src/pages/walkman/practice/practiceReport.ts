@@ -13,6 +13,8 @@ import type { MaterialInfo } from '../model/MaterialInfo.ts'
 interface ReportOptions {
   title: string
   canRedo: boolean
+  /** Until its last practice is done, an open item does not say that one was sent back. */
+  isItemDone: boolean
   /** Runs after "再做一次" has closed the report. */
   onTapAgain: () => void
 }
@@ -21,7 +23,7 @@ interface ReportOptions {
 export function practiceReport(
   task: TaskBadDetailsData,
   { materialId, materialCategory, materialName }: MaterialInfo,
-  { title, canRedo, onTapAgain }: ReportOptions,
+  { title, canRedo, isItemDone, onTapAgain }: ReportOptions,
 ): BaseWidget | null {
   const known = reportReader()
   if (!known) return null
@@ -44,6 +46,7 @@ export function practiceReport(
   return new ReportWebViewPage(ModuleKey.textHomework, share, '作业报告', url, {
     showAgain: true,
     canRedo,
+    ...(isItemDone && { item: { taskId: task.id, courseTask: null } }),
     showVipDialog: user.isExpired,
     onTapAgain,
   })
