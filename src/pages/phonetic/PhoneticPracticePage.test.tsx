@@ -154,6 +154,16 @@ test('a report that the teacher holds back stays closed after handing in', async
   expect(host.toasts).toContain('要老师公布答案才能查看报告噢')
 })
 
+test('what was done is not replaced without a question where its report is held back', async () => {
+  steps = [select]
+  const times = { toPublic: 2, publicTime: '2999-01-01 08:00:00' }
+  const done = new TaskBadDetailsData({ id: 'i1', status: '1', ...times })
+  const { tap, shows, closed } = showScreen(new PhoneticPracticePage({ item: done }))
+  await shows('将清除你原先的学习记录')
+  await tap('取消')
+  expect(await closed).toMatchObject({ refreshData: false })
+})
+
 test('a single attempt that is sent back while its report is open is done again from there', async () => {
   steps = [select]
   const single = new TaskBadDetailsData({ id: 'i1', status: '0', answerTimes: 2 })

@@ -108,8 +108,24 @@ export class PhoneticPracticeState extends PhoneticPagesState {
     }
     const isOver = entries !== null && (await arrivedBefore(this.pupil?.id, this.given, this.known))
     if (isOver && (await this.forgetAnswers())) return this.loadPaper()
+    if (!(await this.isWanted())) return this.closePage()
     this.clock.add(entries?.at(-1)?.wasteTime ?? 0)
     this.openPages()
+  }
+
+  /** Where the teacher holds back the report, a tap on what is done leads straight here. */
+  private async isWanted(): Promise<boolean> {
+    const { item } = this.widget
+    if (!item?.finished || TaskUtils.answerPublic(item) || !this.isUntouched) return true
+    let isWanted = false
+    this.showMessageDialog('重新作答后，将清除你原先的学习记录哦~是否确定？', {
+      confirmButtonStyle: 'warning',
+      confirmCallback: () => {
+        isWanted = true
+      },
+    })
+    await whenUncovered(this.context)
+    return isWanted
   }
 
   protected override storeAnswers(): Promise<boolean> {

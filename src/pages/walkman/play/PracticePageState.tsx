@@ -113,8 +113,14 @@ export class PracticePageState extends TaskPageState<PracticePlayer> {
     const { player } = this
     const isReportOpen = TaskUtils.answerPublic(player.task)
     // Without a report this is the only way to do it again.
-    const beginsAgain = !goToReportPage || (!isReportOpen && player.canRedo(practice))
-    if (!practice.isDone || beginsAgain) {
+    if (practice.isDone && goToReportPage && !isReportOpen && player.canRedo(practice)) {
+      this.showMessageDialog('重新作答后，将清除你原先的学习记录哦~是否确定？', {
+        confirmButtonStyle: 'warning',
+        confirmCallback: () => void this._practice(practice, { goToReportPage: false }),
+      })
+      return
+    }
+    if (!practice.isDone || !goToReportPage) {
       const result = await this._openReading(sentences, practice)
       if (!(result instanceof PageStatusData)) return
       const { refreshData, isUnsure } = result
