@@ -14,12 +14,24 @@ async function begin() {
 
 test('an app that ends right after a receipt knows it when it begins again, until the lists of the server do', async () => {
   new FakeHost()
-  const { noteReceipt, receiptDelay } = await begin()
+  const { noteReceipt, noteSentBack, receiptDelay } = await begin()
+  noteSentBack('below the rate')
   noteReceipt('done')
   noteReceipt('open')
   noteReceipt('open', { isUnsure: true })
-  const { isJustHandedIn } = await begin()
-  expect([isJustHandedIn('done'), isJustHandedIn('open')]).toEqual([true, false])
-  vi.spyOn(performance, 'now').mockReturnValue(performance.now() + receiptDelay)
+  const { isJustHandedIn, isSentBack, noteKnown } = await begin()
+  expect([isJustHandedIn('done'), isJustHandedIn('open'), isSentBack('below the rate')]).toEqual([
+    true,
+    false,
+    true,
+  ])
+  const start = performance.now()
+  const clock = vi.spyOn(performance, 'now').mockReturnValue(start + 40_000)
+  expect(isJustHandedIn('done')).toBe(true)
+  // Whatever the server says after it has shown the answers is news.
+  noteKnown('done')
+  expect(isJustHandedIn('done')).toBe(false)
+  noteReceipt('done')
+  clock.mockReturnValue(start + 40_000 + receiptDelay)
   expect(isJustHandedIn('done')).toBe(false)
 })

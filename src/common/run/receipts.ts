@@ -3,42 +3,50 @@ import { asMap } from '@/platform/json.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { queryJson, saveJson } from '../cache/jsonCache.ts'
 
-/** Milliseconds by which lists and scores may be behind a receipt. No teacher sends homework back as quickly. */
-export const receiptDelay = 10_000
+/** Milliseconds by which lists and scores may be behind a receipt. */
+export const receiptDelay = 60_000
+/** By which they usually are, at most. No teacher sends homework back as quickly. */
+const usualDelay = 10_000
 
 /** What was handed in shows in the lists by now, whatever they said before. Screens with a `loadAgain` hear of it. */
 export const receiptsSettled = new Subject<void>()
 
 const cacheKey = 'just_handed_in'
+/** In place of the time of a receipt: it is to be done again. */
+const sentBack = 0
 
 /** When each came, by what was handed in. */
 const receipts = new Map<string, number>()
-const sentBack = new Set<string>()
+/** Those of which the server has shown that it knows. What it says later is news. */
+const known = new Set<string>()
 let settling: ReturnType<typeof setTimeout> | undefined
 
 /** Goes on evenly while the app runs, whatever becomes of the phone's clock. */
 const now = () => performance.timeOrigin + performance.now()
-const isNew = (receipt: unknown) => Math.abs(now() - Number(receipt)) < receiptDelay
+const isNew = (receipt: unknown, delay = receiptDelay) => Math.abs(now() - Number(receipt)) < delay
+const isOfUse = (receipt: unknown) => receipt === sentBack || isNew(receipt)
 
 /** The phone keeps them for a pupil whose app ends right after a receipt. To be called at the start. */
 export async function recallReceipts(): Promise<void> {
   const kept = await queryJson(cacheKey, asMap).catch(() => null)
-  for (const [key, receipt] of Object.entries(kept ?? {}))
-    if (isNew(receipt) && !receipts.has(key)) receipts.set(key, Number(receipt))
-  if (receipts.size > 0) settleLater()
+  for (const [key, receipt] of Object.entries(kept ?? {})) {
+    if (!isOfUse(receipt) || receipts.has(key)) continue
+    receipts.set(key, Number(receipt))
+    if (isNew(receipt)) settleLater()
+  }
 }
 
 function settleLater() {
   clearTimeout(settling)
-  settling = setTimeout(() => receiptsSettled.next(), receiptDelay)
+  settling = setTimeout(() => receiptsSettled.next(), usualDelay)
 }
 
 function keepReceipts() {
-  void saveJson(cacheKey, Object.fromEntries([...receipts].filter(([, receipt]) => isNew(receipt))))
+  void saveJson(cacheKey, Object.fromEntries([...receipts].filter(([, receipt]) => isOfUse(receipt))))
 }
 
 /** Classmates who share a phone have the same homework. */
-const keyOf = (place: string) => `${UserData.loggedUserData?.id} ${place}`
+const keyOf = (place: string | null) => `${UserData.loggedUserData?.id} ${place ?? ''}`
 
 /**
  * The server has said that it has the answers of a homework item, or of one way of practising it (see `placeOf`). It is
@@ -48,28 +56,42 @@ const keyOf = (place: string) => `${UserData.loggedUserData?.id} ${place}`
 export function noteReceipt(place: string | null | undefined, { isUnsure = false } = {}): void {
   if (!place) return
   const key = keyOf(place)
-  if (isUnsure) receipts.delete(key)
-  else {
+  if (!isUnsure) {
     receipts.set(key, now())
-    sentBack.delete(key)
+    known.delete(key)
     settleLater()
-  }
+  } else if (!isSentBack(place)) receipts.delete(key)
   keepReceipts()
 }
+
+/** It was done again. From here on only the server opens it once more. */
+export function forgetSentBack(place: string): void {
+  if (!isSentBack(place)) return
+  receipts.delete(keyOf(place))
+  keepReceipts()
+}
+
+/** The server itself shows it as done. */
+export const noteKnown = (place: string | null): unknown => known.add(keyOf(place))
 
 /** Names a whole bag of homework, or a course task. By it the lists know that all of it is done. */
 export const placeOfBag = (id: string | null): string => `bag_${id}`
 
 /** Whether it is done, although the server may still say something else. Later on the server's word counts. */
-export const isJustHandedIn = (place: string | null): boolean => isNew(receipts.get(keyOf(place ?? '')))
+export function isJustHandedIn(place: string | null): boolean {
+  const key = keyOf(place)
+  return isNew(receipts.get(key), known.has(key) ? usualDelay : receiptDelay)
+}
 
-/** It is to be done again, at once or by the teacher later. */
+/** It is to be done again, at once or by the teacher later. A list that says so right after a receipt is only late. */
 export function noteSentBack(place: string | null): void {
-  sentBack.add(keyOf(place ?? ''))
+  if (isJustHandedIn(place)) return
+  receipts.set(keyOf(place), sentBack)
+  keepReceipts()
 }
 
 /** Whether the server has it open again, so that even a single attempt may be repeated. */
-export const isSentBack = (place: string | null): boolean => sentBack.has(keyOf(place ?? ''))
+export const isSentBack = (place: string | null): boolean => receipts.get(keyOf(place)) === sentBack
 
 /** The item as the pupil knows it. */
 export const withReceipt = <T extends { readonly id: string | null; handedIn(): T }>(item: T): T =>

@@ -3,7 +3,7 @@ import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
 import { VideoPlayProgressCacheUtils } from '@/common/cache/VideoPlayProgressCacheUtils.ts'
 import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
-import { isJustHandedIn, noteReceipt, withReceipt } from '@/common/run/receipts.ts'
+import { isJustHandedIn, noteKnown, noteReceipt, withReceipt } from '@/common/run/receipts.ts'
 import { saveHomeworkRequest } from '@/common/run/saveHomeworkRequest.ts'
 import { forgetSent, isOutdated, lastSent, placeOf, sendOnce } from '@/common/run/sendOnce.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
@@ -103,8 +103,11 @@ class _VideoCoursesPageState extends AppWidgetStateNetRequest<VideoCoursesPage> 
       this.infoBefore = info
       // The server has it all, and still it is to be done.
       const isSentBack = !withReceipt(this.widget.item).finished && videos.every(isTold)
-      for (const video of videos)
-        video.isLearnt = isJustHandedIn(placeOf(video.id, this.itemId)) || (isTold(video) && !isSentBack)
+      for (const video of videos) {
+        const place = placeOf(video.id, this.itemId)
+        if (isTold(video)) noteKnown(place)
+        video.isLearnt = isJustHandedIn(place) || (isTold(video) && !isSentBack)
+      }
       this._videos = videos
       await this._getProgressCache()
       this.setState(() => {

@@ -3,6 +3,8 @@ import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
 import { SpeechHost } from '@/common/evaluate/fixtures/SpeechHost.ts'
+import { isSentBack, noteReceipt } from '@/common/run/receipts.ts'
+import { placeOf } from '@/common/run/sendOnce.ts'
 import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
 import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { VLAppContext } from '@/publicModel/VLAppContext.ts'
@@ -135,6 +137,28 @@ test('what the teacher does not accept stays open, on its page and in the lists'
   navigator.popUntil(route => route === navigator.routes[0])
   await expect.poll(() => view.querySelector('ul')).toBeNull()
   expect(finished).toEqual(['i1?'])
+})
+
+test('a single attempt that was repeated once it was sent back stays done when another one is repeated', async () => {
+  const { backend } = host
+  const types = [2, 3]
+  host.backend = (path, body) => {
+    if (path.endsWith('getSimpleHomeworkItem')) return { state: 11, data: { status: '0', answerTimes: 2 } }
+    if (!path.endsWith('getHomeworkAnswerScore')) return backend(path, body)
+    return {
+      state: 11,
+      data: { practiceTypes: types.map(type => ({ type, name: `way ${type}`, score: 50 })) },
+    }
+  }
+  const materialParams = types.map(practiceType => ({ practiceType, sentenceIds: ['s1'] }))
+  const paperQuestionIds = JSON.stringify({ materialParams })
+  const { view, shows } = showScreen(homework({ answerTimes: 2, status: '0', paperQuestionIds }))
+  await shows('way 3')
+  noteReceipt(placeOf(2, 'i1'))
+  const buttons = [...view.querySelectorAll('button')].filter(each => each.textContent?.includes('重新作答'))
+  buttons.at(-1)?.click()
+  await shows('是否确定')
+  expect(types.map(type => isSentBack(placeOf(type, 'i1')))).toEqual([false, true])
 })
 
 test('the lists ask the server about what was sent without a receipt', async () => {

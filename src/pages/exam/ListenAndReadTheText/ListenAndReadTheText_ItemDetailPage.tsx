@@ -52,6 +52,8 @@ class ListenAndReadTheText_ItemDetailPageState extends RefreshedState<ListenAndR
   private _audioPlayerBar: AudioPlayerTitleBar | null = null
   private _selectedSentence = 0
   private _scores: readonly ListenAndReadTheText_ItemTypeScoreModel[] = []
+  /** Practised on this visit, of which the scores may not know yet. */
+  private readonly _practised = new Set<number>()
 
   override initState(): void {
     super.initState()
@@ -151,6 +153,7 @@ class ListenAndReadTheText_ItemDetailPageState extends RefreshedState<ListenAndR
     }
     const result = await openScreen(this.context, load)
     if (!(result instanceof PageStatusData && result.refreshData)) return
+    this._practised.add(type)
     // The scores may be long in coming, or the pupil gone before them.
     if (earlier === null) EnentBusUtils.eventBus.fire(new FinishItem())
     if (this.mounted) await this.load()
@@ -177,7 +180,9 @@ class ListenAndReadTheText_ItemDetailPageState extends RefreshedState<ListenAndR
                   key={index}
                   score={score}
                   isLocked={this._lock.isLocked}
-                  onTap={() => this._practiceItemOnTap(score, score.score !== null)}
+                  onTap={() =>
+                    this._practiceItemOnTap(score, score.score !== null || this._practised.has(score.type))
+                  }
                 />
               ))}
             </div>

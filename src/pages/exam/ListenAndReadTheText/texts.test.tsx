@@ -1,10 +1,12 @@
 import { beforeEach, expect, test } from 'vitest'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
+import { SpeechHost } from '@/common/evaluate/fixtures/SpeechHost.ts'
 import { FinishItem } from '@/common/events/FinishItem.ts'
 import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
 import { LockControlType } from '@/pages/shop/LockControlType.ts'
 import { ReadingData } from '@/pages/text/model/ReadingData.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
+import { PageStatusData } from '@/publicModel/PageStatusData.ts'
 import { StudyVoucherModel } from '@/publicModel/StudyVoucherModel.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { VLAppContext } from '@/publicModel/VLAppContext.ts'
@@ -172,6 +174,20 @@ test.each([
   await tap('通篇朗读')
   await shows(expected)
   expect(view.innerHTML).not.toContain('secret')
+})
+
+test('a text that was just read leads to its report, also before its score is there', async () => {
+  VLAppContext.shared.requestPublicHeaders = { udid: 'p 1' }
+  const { backend } = host
+  host = Object.assign(new SpeechHost(), { backend })
+  replies.getAnswerScore = scores({ type: 2 })
+  const { tap, navigator } = showScreen(detail({ sentences: [{ id: 's', originalText: 'Hi!' }] }))
+  await tap('逐句跟读未练习')
+  await expect.poll(() => navigator.current?.settings.name).toBe('TextSentenceReadingPage')
+  replies.getAnswerScore = new Promise(() => {})
+  navigator.pop(Object.assign(new PageStatusData(), { refreshData: true }))
+  await tap('逐句跟读未练习')
+  await expect.poll(() => navigator.current?.settings.name).toBe('ReportWebViewPage')
 })
 
 test('textbooks and units can be chosen also when the server takes numbers for texts, and the other way', async () => {

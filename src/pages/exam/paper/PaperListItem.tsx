@@ -57,6 +57,8 @@ class _PaperListItemState extends RefreshedState<PaperListItem> {
   private _paperList: readonly PaperModel[] = []
   private _childTabController: TabController | null = null
   private _childIndex = 0
+  /** By their ids: papers done while the list is open, which may not know of them yet. */
+  private readonly _finished = new Set<string | null>()
 
   private get _childModules(): readonly ExamModuleModel[] {
     return this.widget.module.children ?? []
@@ -75,7 +77,9 @@ class _PaperListItemState extends RefreshedState<PaperListItem> {
       this.setState()
     })
     vlAddEventBusListen(this, FinishItem, 'finishItem', ({ groupId }) => {
-      if (groupId && this._papersWith(groupId).length > 0) this.outdate()
+      if (!groupId || this._papersWith(groupId).length === 0) return
+      this._finished.add(groupId)
+      this.outdate()
     })
   }
 
@@ -134,8 +138,7 @@ class _PaperListItemState extends RefreshedState<PaperListItem> {
   private _write({ id, scoreRate }: PaperModel) {
     return openScreen(this.context, async () => {
       const { WritePage } = await import('@/pages/write/WritePage.tsx')
-      // The list may not know of it yet.
-      const isDone = scoreRate !== null || isJustHandedIn(id)
+      const isDone = scoreRate !== null || this._finished.has(id) || isJustHandedIn(id)
       const finishAction = isDone ? 'complete' : 'next'
       return new WritePage({ writtenExamId: id, answerPublic: true, canRedo: true, finishAction })
     })

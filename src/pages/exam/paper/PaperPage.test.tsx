@@ -157,12 +157,16 @@ test('a folder opens and scores show also when the server sends their numbers as
   await shows('u18')
 })
 
-test('a paper that was handed in does not open as new while the list does not know of it', async () => {
+test.each([
+  ['does not know of it', true],
+  ['has not loaded since', false],
+])('a paper that was handed in does not open as new while the list %s', async (_, loads) => {
   replies.getModuleListByPid = success([{ id: 'm', name: 'Written', moduleContentType: 31 }])
   replies.listPaperGroup = success([paper('w', { groupType: 2 })])
   const { tap, shows } = showScreen(new PaperPage('m1', ''))
   await shows('w')
-  noteReceipt('w')
+  noteReceipt('w', { isUnsure: !loads })
+  if (!loads) replies.listPaperGroup = new Promise(() => {})
   fire(new FinishItem('w'))
   await expect.poll(() => host.bodiesOf('listPaperGroup')).toHaveLength(2)
   const question = { id: 'q', type: '1', writtenLibList: [{ id: 'l' }] }

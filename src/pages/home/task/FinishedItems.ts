@@ -1,5 +1,5 @@
 import { delay, Subscription, take } from 'rxjs'
-import { isJustHandedIn, noteReceipt, receiptsSettled } from '@/common/run/receipts.ts'
+import { isJustHandedIn, noteKnown, noteReceipt, receiptsSettled } from '@/common/run/receipts.ts'
 import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
 import { type ItemStatus, isFinished } from '@/publicModel/itemStatus.ts'
 import { sendWordErrors } from './sendWordErrors.ts'
@@ -66,6 +66,7 @@ export class FinishedItems<T extends Item<T>> {
     for (const { id, status } of items) {
       if (!id) continue
       if (isFinished(status)) {
+        noteKnown(id)
         if (!this.told.has(id)) sendWordErrors(id)
         this.told.add(id)
       }

@@ -73,7 +73,9 @@ export class TaskBagDetailsPageState extends ExerciseListState<TaskBagDetailsPag
         exercises.get(HomeworkType.fromValue(item.flag))?.forgetAnswers?.(item.id)
       new HomeworkItemUpdatedEventNotification(item).fireEvent()
     }
-    if (itemList.length > 0 && itemList.every(item => item.finished)) void this._reportFinished()
+    // The list may be late, and the pupil gone before it knows.
+    const isDone = itemList.every(item => this.finishedItems.latest(item).finished)
+    if (itemList.length > 0 && isDone) void this._reportFinished()
   }
 
   private _refreshLists() {

@@ -5,7 +5,7 @@ import { PicturePage } from '@/common/base/PicturePage.tsx'
 import { FinishCourseTask } from '@/common/config/FinishCourseTask.ts'
 import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
 import type { ModuleKey } from '@/common/report/ModuleKey.ts'
-import { isJustHandedIn, isSentBack, noteSentBack } from '@/common/run/receipts.ts'
+import { forgetSentBack, isJustHandedIn, isSentBack, noteKnown, noteSentBack } from '@/common/run/receipts.ts'
 import { forgetSent, type KnownAnswers, placeOf } from '@/common/run/sendOnce.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import type { BaseWidget } from '@/plugins/base_kit/base/widgets/BaseWidget.ts'
@@ -125,6 +125,7 @@ export abstract class HomeworkHubState<
         show()
         this.noteHandedIn()
         if (isFirst && this.widget.canRedo) this.noteSentBack()
+        else if (isFirst) for (const type of this.practiceTypes) forgetSentBack(this.placeOf(type))
         this.tellFinished()
       } else this.tellFailure('No list', '数据异常，未能请求列表数据')
     } catch (error) {
@@ -143,7 +144,10 @@ export abstract class HomeworkHubState<
 
   /** A score may be late, or that of an earlier attempt. It loads again on the way back from a report, or by itself. */
   private noteHandedIn() {
-    for (const type of this.practiceTypes) type.isHandedIn = isJustHandedIn(this.placeOf(type))
+    for (const type of this.practiceTypes) {
+      if (type.score !== null) noteKnown(this.placeOf(type))
+      type.isHandedIn = isJustHandedIn(this.placeOf(type))
+    }
     this.isOutdated = this.practiceTypes.some(({ isHandedIn }) => isHandedIn)
   }
 
