@@ -1,3 +1,4 @@
+import { afterAwake } from './afterAwake.ts'
 import type { Patience } from './hostPatience.ts'
 import { asMap, toJsonText } from './json.ts'
 
@@ -37,7 +38,7 @@ export type CallHandler = (method: string, args: unknown) => unknown
 
 interface Waiting {
   method: string
-  timer: ReturnType<typeof setTimeout> | undefined
+  endLimit: () => void
   resolve(value: unknown): void
   reject(error: HostError): void
 }
@@ -86,7 +87,7 @@ function settle(message: Record<string, unknown>) {
   const call = waiting.get(Number(message.id))
   if (!call) return
   waiting.delete(Number(message.id))
-  clearTimeout(call.timer)
+  call.endLimit()
   if (message.kind === 'reply') call.resolve(message.value ?? null)
   else if (message.kind === 'unreadable') call.reject(new LostAnswer('format', call.method))
   else
@@ -101,30 +102,20 @@ function receive(text: string) {
   else if (message && /^(reply|error|unreadable)$/.test(String(message.kind))) settle(message)
 }
 
-/** A timer that is so late has slept with the phone, and the answer may be about to arrive. */
-const slept = 1000
-
-function limit(id: number, call: Waiting, { within, mayBeSilent }: Patience) {
-  const start = performance.now()
-  call.timer = setTimeout(() => {
-    if (performance.now() - start > within + slept) return limit(id, call, { within, mayBeSilent })
-    waiting.delete(id)
-    if (mayBeSilent) call.resolve(null)
-    else call.reject(new LostAnswer('timeout', call.method))
-  }, within)
-}
-
 /** The one road of JSON messages between the module and its host. `MethodChannel` is what the module calls. */
 export const HostTransport = {
   /** Answers null when there is no host, as for a method that a host does not handle. */
-  call(channel: string, method: string, args: unknown, patience: Patience): Promise<unknown> {
+  call(channel: string, method: string, args: unknown, { within, mayBeSilent }: Patience): Promise<unknown> {
     if (!window.velmoHost) return Promise.resolve(null)
     window.velmoModule ??= { receive }
     const id = newId()
     return new Promise((resolve, reject) => {
-      const call: Waiting = { method, timer: undefined, resolve, reject }
-      waiting.set(id, call)
-      limit(id, call, patience)
+      const endLimit = afterAwake(within, () => {
+        waiting.delete(id)
+        if (mayBeSilent) resolve(null)
+        else reject(new LostAnswer('timeout', method))
+      })
+      waiting.set(id, { method, endLimit, resolve, reject })
       send({ kind: 'call', id, channel, method, arguments: args ?? null })
     })
   },

@@ -1,3 +1,4 @@
+import { afterAwake } from './afterAwake.ts'
 import { fromBase64 } from './base64.ts'
 import { HostError, LostAnswer, newId } from './HostTransport.ts'
 import { MethodChannel } from './MethodChannel.ts'
@@ -125,14 +126,14 @@ async function throughBrowser(request: HttpRequest): Promise<HttpReply> {
   const ended = new AbortController()
   signal?.addEventListener('abort', () => ended.abort(), { signal: ended.signal })
   let late = false
-  let timer: ReturnType<typeof setTimeout> | undefined
+  let endLimit = () => {}
   const heard = () => {
-    clearTimeout(timer)
+    endLimit()
     if (!timeout) return
-    timer = setTimeout(() => {
+    endLimit = afterAwake(timeout, () => {
       late = true
       ended.abort()
-    }, timeout)
+    })
   }
   heard()
   try {
@@ -158,7 +159,7 @@ async function throughBrowser(request: HttpRequest): Promise<HttpReply> {
     if (late) throw new HttpFailure('timeout')
     throw failureOf(error)
   } finally {
-    clearTimeout(timer)
+    endLimit()
     ended.abort()
   }
 }

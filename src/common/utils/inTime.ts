@@ -1,12 +1,7 @@
+import { afterAwake } from '@/platform/afterAwake.ts'
+
 /** What the promise gives; null when that takes more than so many milliseconds. */
-export async function inTime<T>(promise: Promise<T>, limit: number): Promise<T | null> {
-  let timer: ReturnType<typeof setTimeout> | undefined
-  const late = new Promise<null>(resolve => {
-    timer = setTimeout(() => resolve(null), limit)
+export const inTime = <T>(promise: Promise<T>, limit: number): Promise<T | null> =>
+  new Promise((resolve, reject) => {
+    promise.then(resolve, reject).finally(afterAwake(limit, () => resolve(null)))
   })
-  try {
-    return await Promise.race([promise, late])
-  } finally {
-    clearTimeout(timer)
-  }
-}

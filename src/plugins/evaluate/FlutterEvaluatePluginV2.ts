@@ -1,4 +1,5 @@
 import { BehaviorSubject } from 'rxjs'
+import { afterAwake } from '@/platform/afterAwake.ts'
 import type { HostMethod, ModuleMethod } from '@/platform/hostContract.ts'
 import { isMap, type JsonMap, readMap } from '@/platform/json.ts'
 import { MethodChannel } from '@/platform/MethodChannel.ts'
@@ -44,7 +45,7 @@ export class FlutterEvaluatePluginV2 {
   private openChannel: MethodChannel<Name> | null = null
   /** From the call of the host until its reply. */
   private startedTask: EvaluateTask | null = null
-  private readonly deadlines = new Map<EvaluateTask, ReturnType<typeof setTimeout>>()
+  private readonly deadlines = new Map<EvaluateTask, () => void>()
 
   /** Host calls are heard from the first reading on. */
   get channel(): MethodChannel<Name> {
@@ -229,7 +230,7 @@ export class FlutterEvaluatePluginV2 {
   }
 
   private forget(task: EvaluateTask) {
-    clearTimeout(this.deadlines.get(task))
+    this.deadlines.get(task)?.()
     this.deadlines.delete(task)
     if (this.tasks.get(task.taskId) !== task) return
     this.tasks.delete(task.taskId)
@@ -250,7 +251,7 @@ export class FlutterEvaluatePluginV2 {
   /** Ends the task in the host's place when no final status comes. */
   private expectWithin(time: number, task: EvaluateTask, end: () => void) {
     if (this.tasks.get(task.taskId) !== task) return
-    clearTimeout(this.deadlines.get(task))
-    this.deadlines.set(task, setTimeout(end, time))
+    this.deadlines.get(task)?.()
+    this.deadlines.set(task, afterAwake(time, end))
   }
 }
