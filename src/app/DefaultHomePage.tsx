@@ -40,6 +40,7 @@ class _DefaultHomePageState extends AppWidgetStateRouteAware<DefaultHomePage> {
     SystemSettings.tellReady().catch(() => {})
     setTimeout(() => {
       void import('./openLateChannels.ts').catch(() => {})
+      void import('./hostEventActions.ts').catch(() => {})
       // Where most pupils go next. Much of what it brings along serves the other screens too.
       void import('@/pages/home/task/TaskBagDetailsPage.tsx').catch(() => {})
     }, quietTime)

@@ -1,6 +1,7 @@
 import type { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { ModuleKeyManager } from '@/common/report/ModuleKeyManager.ts'
 import { ReportManager } from '@/common/report/ReportManager.ts'
+import { codePatience, inTime } from '@/common/utils/inTime.ts'
 import type { PageName } from '@/pages/enum/PageName.ts'
 import type { BaseUserRecord } from '@/plugins/base_kit/base/context/UserContext.ts'
 import { BaseWidgetStateRouteAware } from '@/plugins/base_kit/base/widgets/BaseWidgetStateRouteAware.ts'
@@ -61,10 +62,8 @@ export abstract class AppWidgetStateRouteAware<W extends AppWidget = AppWidget> 
       void this.checkOralEvaluateInitStatusV2(oralType, moduleKey, callback, { usefulAlone })
     const leave = () => setTimeout(() => this.vlPop(), 250)
     // No start needs speech, so it does not wait for the code.
-    const ready = await import('@/common/evaluate/readyEngine.ts').then(
-      ({ readyEngine }) => readyEngine(this, oralType, moduleKey),
-      () => false,
-    )
+    const loaded = await inTime(import('@/common/evaluate/readyEngine.ts'), codePatience).catch(() => null)
+    const ready = loaded ? await loaded.readyEngine(this, oralType, moduleKey) : false
     if (!this.mounted) return
     if (ready === true) {
       callback(true)

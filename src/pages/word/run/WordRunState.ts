@@ -1,6 +1,7 @@
 import { ExaminationCacheUtils } from '@/common/cache/ExaminationCacheUtils.ts'
 import { PagedRunState } from '@/common/run/PagedRunState.tsx'
 import { placeOf } from '@/common/run/sendOnce.ts'
+import { codePatience, inTime } from '@/common/utils/inTime.ts'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import type { WordExamType } from '@/pages/enum/WordExamType.ts'
 import { toJsonText } from '@/platform/json.ts'
@@ -109,7 +110,7 @@ export abstract class WordRunState<
 
   /** The results take the place of the quiz, or lie over what it still has to tell. */
   protected async toFinishPage(): Promise<void> {
-    const load = import('../WordPracticeFinishPage.tsx').catch(() => null)
+    const load = inTime(import('../WordPracticeFinishPage.tsx'), codePatience).catch(() => null)
     // Whatever is opened over the quiz meanwhile would keep it from going.
     const loaded = await this.whileLoading(load)
     if (!this.mounted) return

@@ -1,8 +1,11 @@
+import { afterAwake } from '@/platform/afterAwake.ts'
 import { parseJson } from '@/platform/json.ts'
 import { addPart, type ValuePart } from './valueParts.ts'
 
 /** Up to this length a text is decoded here in less time than it takes to hand it to a worker. */
 const mostOnScreenThread = 1_000_000
+/** Milliseconds that the worker may take. */
+const patience = 10_000
 const sliceLength = 100_000
 
 async function decodeInWorker(text: string): Promise<unknown> {
@@ -15,6 +18,8 @@ async function decodeInWorker(text: string): Promise<unknown> {
         else resolve(value)
       }
       worker.onerror = reject
+      // Its code may never come.
+      afterAwake(patience, () => reject(new Error('The worker does not answer')))
     })
     // Awaited below; a worker that fails while it is still being fed must not count as an unhandled error.
     decoded.catch(() => {})
