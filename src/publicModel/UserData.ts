@@ -4,6 +4,7 @@ import { UserContext } from '@/plugins/base_kit/base/context/UserContext.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
+import { AppLifecycle } from '@/toolkit/AppLifecycle.ts'
 import { fetchLastCard, type LastCard } from './fetchLastCard.ts'
 import { StoredUser } from './StoredUser.ts'
 import { StudyVoucherModel } from './StudyVoucherModel.ts'
@@ -42,6 +43,15 @@ export class UserData extends UserRecord {
     context.setRunningEnvironment()
   }
 
+  /**
+   * The server has told the pupil, as they were when it was asked, that they are no longer in their class. Who has
+   * joined another one meanwhile stays there.
+   */
+  static leaveClass(asked: UserData | null): void {
+    const pupil = UserData.loggedUserData
+    if (pupil?.id === asked?.id && pupil?.clazzId === asked?.clazzId) pupil?.refreshDataWhenRemoveClazzMsg()
+  }
+
   /** For a pupil who has left their class. */
   refreshDataWhenRemoveClazzMsg(): void {
     this.removeClazzMsg()
@@ -70,7 +80,9 @@ export class UserData extends UserRecord {
     const before = UserData.loggedUserData
     if (stored === undefined) return before
     const user = UserData.fromJson(stored)
-    const card = user && known?.studentId === user.id ? known : null
+    // A newer one may have come while the host was asked.
+    const latest = (before?.id === user?.id && before?.lastVoucher) || known
+    const card = user && latest?.studentId === user.id ? latest : null
     if (user) {
       user.lastVoucher = card
       user.hasNoCard = !card && before?.id === user.id && before.hasNoCard
@@ -97,10 +109,16 @@ export class UserData extends UserRecord {
   static askForLastCard(user: UserData | null = UserData.loggedUserData): Promise<LastCard | null> {
     const session = `${user?.id} ${user?.sessionId}`
     if (UserData.asking?.session === session) return UserData.asking.answer
-    const answer = UserData.fetchAndStoreCard(user).finally(() => {
+    const forget = () => {
       if (UserData.asking?.answer === answer) UserData.asking = null
+    }
+    const answer = UserData.fetchAndStoreCard(user).finally(() => {
+      away.unsubscribe()
+      forget()
     })
     UserData.asking = { session, answer }
+    // A parent may pay meanwhile, so the return to the app asks anew.
+    const away = AppLifecycle.changes.subscribe(state => state === 'paused' && forget())
     return answer
   }
 

@@ -1,7 +1,7 @@
 import { asMap } from '@/platform/json.ts'
 import { JsonUtils } from '@/plugins/base_kit/base/utils/JsonUtils.ts'
-import { DioClient } from '@/plugins/net/core/DioClient.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import { VLWidgetNetCancelToken } from '@/plugins/net/core/VLWidgetNetCancelToken.ts'
 import { ResponseData } from '@/plugins/net/response/ResponseData.ts'
 import { SchoolNotice } from './SchoolNotice.ts'
 import { StudyVoucherModel } from './StudyVoucherModel.ts'
@@ -13,6 +13,9 @@ export interface LastCard {
   schoolNotice: SchoolNotice | null
 }
 
+/** One for all questions, so that the newest answer counts. */
+const requester = new (VLWidgetNetCancelToken(class {}))()
+
 /** What the server knows of the pupil's latest study card; null when it gave no answer. */
 export async function fetchLastCard(userId: string, schoolId: string | null): Promise<LastCard | null> {
   const task = new VLDioRequestTask({
@@ -21,7 +24,7 @@ export async function fetchLastCard(userId: string, schoolId: string | null): Pr
     showLoading: false,
   })
   try {
-    const { data } = await DioClient.requestTask(task)
+    const { data } = await requester.postTaskResponse(task)
     const reply = ResponseData.fromJson(data ?? {})
     if (!reply.isSuccess) return null
     const map = asMap(reply.data) ?? {}

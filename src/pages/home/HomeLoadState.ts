@@ -158,7 +158,7 @@ export abstract class HomeLoadState<W extends AppWidget> extends VLRefresher(App
       data.takeMockExams(exams)
       data.takeCourseTasks(courseTasks)
       data.takeExamRooms(examRooms)
-      if (data.takeBags(bags)) UserData.loggedUserData?.refreshDataWhenRemoveClazzMsg()
+      if (data.takeBags(bags)) UserData.leaveClass(pupil)
     }
   }
 

@@ -1,7 +1,7 @@
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
 import { TaskBagRefresh } from '@/common/events/TaskBagRefresh.ts'
-import type { UserData } from '@/publicModel/UserData.ts'
+import { UserData } from '@/publicModel/UserData.ts'
 import { homeRequests } from '../homeRequests.ts'
 import { TaskBadModel } from './TaskBadModel.ts'
 import { TaskBagCard } from './TaskBagCard.tsx'
@@ -25,7 +25,7 @@ class TaskBagListPageState extends TaskListState<TaskBagListPage, TaskBagList> {
 
   protected async fetchTasks(pupil: UserData) {
     const model = TaskBadModel.fromJson(await this.fetchData(homeRequests.bags(pupil)))
-    this.leaveClassIf(model.isRemove, pupil)
+    if (model.isRemove === '1') UserData.leaveClass(pupil)
     return model.bagList
   }
 

@@ -46,12 +46,6 @@ export abstract class TaskListState<
     return (await this.postTask(task, { returnSuccessOnly: true })).data
   }
 
-  /** The server tells with a reply that the pupil is no longer in their class. */
-  protected leaveClassIf(isRemove: string | null, { id }: UserData): void {
-    const pupil = UserData.loggedUserData
-    if (isRemove === '1' && pupil?.id === id) pupil.refreshDataWhenRemoveClazzMsg()
-  }
-
   /** Another class has other tasks. */
   override userDataChangedHandle(user: UserData | null): boolean {
     if (user?.clazzId !== this._clazzId) this.loadOther()

@@ -10,10 +10,18 @@ import type { VLDioResponse } from './VLDioResponse.ts'
 /** Milliseconds that a toast stays. */
 const toastTime = 2000
 
+interface Running {
+  /** What it asks. The data may change while it is sent. */
+  question: string
+  /** Answers the caller in place of the server. */
+  answer(reply: VLDioResponse): void
+}
+
 /** Gives a screen, or a model that loads its own data, a register of its running requests. */
 export function VLWidgetNetCancelToken<T extends Constructor>(Base: T) {
   abstract class NetRequester extends Base {
-    private readonly _requestingTasks: VLDioRequestTask[] = []
+    /** The oldest first. */
+    private readonly _requestingTasks = new Map<VLDioRequestTask, Running>()
     private _lastNote = { text: '', time: 0 }
 
     /** Whether the pupil is at what is asked for. Else nothing holds them up, and no refusal is told. */
@@ -25,11 +33,27 @@ export function VLWidgetNetCancelToken<T extends Constructor>(Base: T) {
     async postTaskResponse(task: VLDioRequestTask): Promise<VLDioResponse> {
       task.cancelToken ??= new AbortController()
       task.showLoading &&= this.isInFront
-      this._requestingTasks.push(task)
+      const question = task.path + JSON.stringify(task.data)
+      const newer = new Promise<VLDioResponse>(answer =>
+        this._requestingTasks.set(task, { question, answer }),
+      )
       try {
-        return await DioClient.requestTask(task)
+        const reply = await Promise.race([DioClient.requestTask(task), newer])
+        if (!task.outlivesScreen) this._answerEarlier(task, reply)
+        return reply
       } finally {
-        this._requestingTasks.splice(this._requestingTasks.indexOf(task), 1)
+        this._requestingTasks.delete(task)
+      }
+    }
+
+    /** Who has asked the same before, and still waits, gets this reply too: their own would be older. */
+    private _answerEarlier(task: VLDioRequestTask, reply: VLDioResponse) {
+      const question = this._requestingTasks.get(task)?.question
+      for (const [earlier, running] of this._requestingTasks) {
+        if (earlier === task) return
+        if (running.question !== question || !ResponseData.fromJson(reply.data ?? {}).isSuccess) continue
+        earlier.dismissLoading()
+        running.answer(reply)
       }
     }
 
@@ -56,7 +80,7 @@ export function VLWidgetNetCancelToken<T extends Constructor>(Base: T) {
     }
 
     cancelRequestingTasks(): void {
-      const tasks = [...this._requestingTasks]
+      const tasks = [...this._requestingTasks.keys()]
       if (tasks.length === 0) return
       for (const task of tasks) {
         if (task.outlivesScreen) task.dismissLoading()

@@ -153,6 +153,23 @@ describe('the register of a screen', () => {
     await expect(refused).rejects.toEqual(new ApiError('30', 'x'))
   })
 
+  test.each([1, 2] as const)(
+    'who still waits gets the newer reply to the same question, in form %i',
+    async bodyMode => {
+      const requester = new Requester()
+      const ask = (id: string) => requester.postTask(new VLDioRequestTask({ path, data: { id }, bodyMode }))
+      reply = new Promise(() => {})
+      const earlier = [ask('b'), ask('a')]
+      await expect.poll(() => host.callsOf('velmoStudent.Http request')).toHaveLength(2)
+      await new Promise(resolve => setTimeout(resolve, 5))
+      answering(200, { state: 30 })
+      await ask('a')
+      answering(200, { state: 11, data: 'new' })
+      await ask('a')
+      await expect(Promise.race(earlier)).resolves.toMatchObject({ data: 'new' })
+    },
+  )
+
   test('all running requests are cancelled at once, and a cancelled task stays cancelled', async () => {
     reply = new Promise(() => {})
     const requester = new Requester()
