@@ -143,11 +143,12 @@ class _InformationNoticePageState extends PagedListState<InformationNoticePage, 
   }
 
   async getMockExamById(itemId: string): Promise<void> {
+    const pupil = UserData.loggedUserData
     const reply = await this._ask('/homeworkExam/getMockExamById', { itemId })
     if (!reply) return
-    const { isRemove, itemList } = ExamOnlineModel.fromJson(asMap(reply.data) ?? {})
+    const { isRemove, itemList } = ExamOnlineModel.ofReply(asMap(reply.data) ?? {})
     const [exam] = itemList
-    if (isRemove === '1') UserData.loggedUserData?.refreshDataWhenRemoveClazzMsg()
+    if (isRemove === '1') UserData.leaveClass(pupil)
     else if (exam) void this._openedExam.open(this.context, exam)
     else this.toast('获取试题信息失败，请重试')
   }

@@ -34,3 +34,21 @@ test('an exam that was handed in does not open as new when its list has not load
   tapRow()
   await expect.poll(opened).toEqual(['0', '1'])
 })
+
+test('nor while the server is late', async () => {
+  logIn('amy')
+  const host = new FakeHost()
+  const exam = { id: 'late', name: '模考一', status: '0' }
+  host.backend = () => ({ state: 11, data: { itemList: [exam] } })
+  const { view, shows } = showScreen(new AllExamOnlinePage())
+  await shows('去完成')
+  const tapRow = () =>
+    [...view.querySelectorAll('button')].find(each => each.textContent?.includes('模考一'))?.click()
+  tapRow()
+  await expect.poll(() => host.callsOf('exam.online')).toHaveLength(1)
+  EnentBusUtils.eventBus.fire(new FinishExam())
+  await expect.poll(() => host.sent('request')).toHaveLength(2)
+  tapRow()
+  await expect.poll(() => host.toasts).toEqual(['考试已提交，请稍后再看'])
+  expect(host.callsOf('exam.online')).toHaveLength(1)
+})

@@ -1,7 +1,7 @@
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
 import { FinishExam } from '@/common/events/FinishExam.ts'
-import type { UserData } from '@/publicModel/UserData.ts'
+import { UserData } from '@/publicModel/UserData.ts'
 import { homeRequests } from '../../homeRequests.ts'
 import { TaskListState } from '../TaskListState.tsx'
 import { ExamOnlineCard } from './ExamOnlineCard.tsx'
@@ -27,8 +27,8 @@ class ExamOnlinePageState extends TaskListState<ExamOnlinePage, ExamOnlineData> 
   }
 
   protected async fetchTasks(pupil: UserData) {
-    const model = ExamOnlineModel.fromJson(await this.fetchData(homeRequests.exams(pupil)))
-    this.leaveClassIf(model.isRemove, pupil)
+    const model = ExamOnlineModel.ofReply(await this.fetchData(homeRequests.exams(pupil)))
+    if (model.isRemove === '1') UserData.leaveClass(pupil)
     return model.itemList
   }
 

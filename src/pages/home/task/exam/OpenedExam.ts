@@ -1,10 +1,12 @@
 import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
 import { AllExamOnline } from '@/common/events/AllExamOnline.ts'
 import { FinishExam } from '@/common/events/FinishExam.ts'
+import { isJustHandedIn, noteReceipt } from '@/common/run/receipts.ts'
 import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { VLWidgetNetCancelToken } from '@/plugins/net/core/VLWidgetNetCancelToken.ts'
 import { isKnownFailure } from '@/plugins/net/error/isKnownFailure.ts'
+import { isFinished } from '@/publicModel/itemStatus.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
 import { isSeen } from '@/toolkit/seen.ts'
@@ -38,8 +40,14 @@ export class OpenedExam extends VLWidgetNetCancelToken(Object) {
   /** Of an exam that was handed in since its list has loaded, the server is asked first: it must not open as new. */
   async open(context: BuildContext, listed: ExamOnlineData): Promise<void> {
     this._context = context
-    const isOld = OpenedExam._handedIn.get(listed.id) === listed.status
+    const isHandedIn = ({ id, status }: ExamOnlineData) => !isFinished(status) && isJustHandedIn(id)
+    const isOld = OpenedExam._handedIn.get(listed.id) === listed.status || isHandedIn(listed)
     const exam = isOld ? await this._ask(listed) : listed
+    // The server may be late too.
+    if (exam && isHandedIn(exam)) {
+      void FlutterVLBaseMCPlugin.shared.toast('考试已提交，请稍后再看')
+      return
+    }
     if (exam && context.route?.isActive && openOnlineExam(context, exam)) OpenedExam._latest = exam
   }
 
@@ -48,7 +56,7 @@ export class OpenedExam extends VLWidgetNetCancelToken(Object) {
     try {
       const task = new VLDioRequestTask({ path: '/homeworkExam/getMockExamById', data })
       const reply = await this.postTask(task, { returnSuccessOnly: true })
-      return ExamOnlineModel.fromJson(reply.data).itemList[0] ?? null
+      return ExamOnlineModel.ofReply(reply.data).itemList[0] ?? null
     } catch (error) {
       if (this.isInFront && !isKnownFailure(error)) void FlutterVLBaseMCPlugin.shared.toast('网络开了小差~')
       return null
@@ -61,6 +69,7 @@ export class OpenedExam extends VLWidgetNetCancelToken(Object) {
     OpenedExam._latest = null
     if (!exam) return
     OpenedExam._handedIn.set(exam.id, exam.status)
+    noteReceipt(exam.id)
     if (exam.bagId) void reportBagFinished(exam.bagId)
     sendWordErrors(exam.id)
   }
