@@ -64,6 +64,8 @@ export class VLAudioPlayer {
 
   static async stop(): Promise<number> {
     const { shared } = VLAudioPlayer
+    // What is there to be listened to goes on later where it was.
+    if (shared.currentItem?.category === 'Playback') return VLAudioPlayer.pause()
     shared.silenced += 1
     await shared.output?.stop()
     return 1
