@@ -15,7 +15,7 @@ export type HostViewLayer = 'above' | 'below' | 'hidden'
 export type ConsoleLevel = 'error' | 'warning' | 'debug' | 'info' | 'log'
 
 export interface WebViewHandlers {
-  /** There is no page: the host can't show it, or does not answer. */
+  /** There is no page: the host can't show or load it, or does not answer. */
   onOpenFailure(description: string): void
   /** Answers whether the page may go there. */
   onNavigationRequest(url: string): boolean | Promise<boolean>
@@ -45,6 +45,7 @@ function webAddress(text: string): URL | null {
 export class HostWebView {
   private readonly id = `web-${newId()}`
   private readonly origin: string
+  private hasCome = false
 
   /** Opens the page out of sight, until it is given its place. */
   constructor(
@@ -94,7 +95,7 @@ export class HostWebView {
   }
 
   private receive(method: ModuleMethod<typeof name>, args: unknown): unknown {
-    const { url, progress, description, level, message, channel: name, origin } = Object(args)
+    const { url, progress, description, isPage, level, message, channel: name, origin } = Object(args)
     const { handlers } = this
     if (method === 'navigationRequest') {
       // Frames within a page begin there, before they have content.
@@ -103,8 +104,15 @@ export class HostWebView {
     }
     if (method === 'pageStarted') handlers.onPageStarted(String(url))
     if (method === 'progress') handlers.onProgress(Number(progress))
-    if (method === 'pageFinished') handlers.onPageFinished(String(url))
-    if (method === 'resourceError') handlers.onWebResourceError(String(description))
+    if (method === 'pageFinished') {
+      this.hasCome = true
+      handlers.onPageFinished(String(url))
+    }
+    if (method === 'resourceError') {
+      // What fails later, or is only a part of the page, leaves the pupil what is there.
+      if (isPage === true && !this.hasCome) this.fail(String(description))
+      else handlers.onWebResourceError(String(description))
+    }
     if (method === 'console') handlers.onConsoleMessage(level, String(message))
     // The page may lead on to other sites; only the one that was opened may speak to the module.
     if (method === 'message' && origin === this.origin)

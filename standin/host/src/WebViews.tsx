@@ -69,7 +69,7 @@ export function serveWebViews(bridge: HostBridge): void {
         const view = views.find(each => each.id === id)
         if (!view) return
         if (view.started) update(id, { started: view.started - 1 })
-        else void tell(view, 'resourceError', { description: `No page at ${url}` })
+        else void tell(view, 'resourceError', { description: `No page at ${url}`, isPage: true })
       }
       change([...views, { id, url, channels, ...place, started: 0, onLoad }])
       return true

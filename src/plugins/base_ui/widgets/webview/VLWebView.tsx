@@ -13,7 +13,7 @@ export type NavigationDelegate = Partial<
 >
 
 interface VLWebViewOptions {
-  /** What stands in place of a page that the host could not open. */
+  /** What stands in place of a page that could not be had. */
   errorView: (retry: () => void) => ReactNode
   jsChannels?: readonly JSChannel[]
   navigationDelegate?: NavigationDelegate
