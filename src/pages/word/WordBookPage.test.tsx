@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
+import { comeBackToApp } from '@/common/base/fixtures/comeBackToApp.ts'
 import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
@@ -35,6 +36,17 @@ test('a revealed meaning is covered again once the words are loaded anew', async
   await expect.poll(() => searches).toBeGreaterThan(before)
   await tap(cover)
   await expect.poll(() => button(cover)).toBeUndefined()
+})
+
+test('a revealed meaning stays so when the pupil comes back to the app, and new words are covered', async () => {
+  let shown = words.slice(0, 1)
+  new FakeHost().backend = () => ({ state: 11, data: { pageContents: shown } })
+  const { tap, button } = showScreen(new WordBookPage(WordPracticePage.ofBook))
+  await tap('显示kite的释义')
+  shown = words.toReversed()
+  comeBackToApp()
+  await expect.poll(() => button('显示library的释义')).toBeTruthy()
+  expect(button('显示kite的释义')).toBeUndefined()
 })
 
 test('a word that its own page takes out of the book leaves the list', async () => {

@@ -44,6 +44,18 @@ export class StrangeWordsState extends PagedState<WordBookPage, PageContents> {
     return this.rowsOf(task, json => PageContents.fromJson(json))
   }
 
+  /** What loads again by itself does not cover the meanings that the pupil has uncovered. */
+  protected override async refresh(options: { tellsFailure?: boolean; keepsPages?: boolean } = {}) {
+    const { rows } = this.list
+    const isNew = await super.refresh(options)
+    if (!options.keepsPages) return isNew
+    const uncovered = new Set(rows.filter(word => word.showMeaning).map(({ id }) => id))
+    this.setState(() => {
+      for (const word of this.list.rows) word.showMeaning ||= uncovered.has(word.id)
+    })
+    return isNew
+  }
+
   override async vlOnRefreshWhenPullDown(controller: VLRefreshController) {
     const isNew = await this.refresh()
     this.setState(() => {
