@@ -339,6 +339,32 @@ test('answers whose receipt was lost are not handed in again', async () => {
   await expect.poll(() => host.store.has(key)).toBe(false)
 })
 
+test('what is written anew stays on the phone when the server is slow to show that the earlier answers had arrived', async () => {
+  const screen = await loseReceipt()
+  line = 'good'
+  const { backend } = host
+  const late: (() => void)[] = []
+  let asked = 0
+  host.backend = async (path, body) => {
+    const reply = backend(path, body)
+    // The first one shows the score.
+    if (path.endsWith('getHomeworkAnswer') && ++asked > 1) await new Promise<void>(end => late.push(end))
+    return reply
+  }
+  const leave = () => screen.navigator.popUntil(route => route.settings.name === 'WritePage')
+  leave()
+  await expect.poll(() => late.length).toBe(1)
+  await screen.tap('继续作答')
+  await screen.tap('B. 小船')
+  const kept = () => JSON.stringify(host.store.get(key))
+  await expect.poll(kept).toContain('"id":"b"')
+  leave()
+  await expect.poll(() => late.length).toBe(2)
+  for (const end of late) end()
+  await new Promise(resolve => setTimeout(resolve, 100))
+  expect([kept(), screen.buttons()]).toEqual([expect.stringContaining('"id":"b"'), '继续作答 查看报告'])
+})
+
 test.each([
   ['at once', true],
   ['once they are handed in again', false],

@@ -4,7 +4,7 @@ import { PicturePage } from '@/common/base/PicturePage.tsx'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { LatestAnswer } from '@/common/run/LatestAnswer.ts'
 import { isSentBack, withReceipt } from '@/common/run/receipts.ts'
-import { arrivedBefore, forgetSent } from '@/common/run/sendOnce.ts'
+import { arrivedBefore, forgetSent, type GivenAnswers } from '@/common/run/sendOnce.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import { inTime } from '@/common/utils/inTime.ts'
 import { openScreen } from '@/common/utils/openScreen.ts'
@@ -13,7 +13,7 @@ import { SubmittedAnswerBase } from '@/pages/home/task/SubmittedAnswerBase.ts'
 import { itemRequest } from '@/pages/text/homework/itemRequests.ts'
 import { MaterialDetailModel } from '@/pages/text/model/MaterialDetailModel.ts'
 import { PracticeTypes } from '@/pages/text/model/PracticeTypes.ts'
-import { isMap, type JsonMap, mapsIn } from '@/platform/json.ts'
+import { isMap, mapsIn } from '@/platform/json.ts'
 import { JsonUtils } from '@/plugins/base_kit/base/utils/JsonUtils.ts'
 import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
@@ -136,25 +136,28 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
   private async _getCache(): Promise<void> {
     const { _writeDetailModel: paper, progress } = this
     if (!paper || !progress) return
-    const kept = await progress.read()
-    const isHandedIn = kept !== null && (await this.hasArrived(paper, kept))
-    if (isHandedIn) void progress.remove()
+    const found = await progress.read()
+    const given = found && answersIn(paper, found)
+    const hasArrived = given !== null && (await this.hasArrived(paper, given))
+    // The server may have been slow, and the pupil have written anew.
+    const kept = given && (await progress.read())
+    // Whoever is still at the questions has to know them again there.
+    const isHandedIn =
+      hasArrived && this.isInFront && kept !== null && answersIn(paper, kept).result === given.result
+    if (isHandedIn) {
+      void progress.remove()
+      forgetSent(UserData.loggedUserData?.id, given.place)
+    }
     this.setState(() => {
       this.hasCache = kept !== null && !isHandedIn
     })
   }
 
-  private async hasArrived(paper: WriteDetailModel, kept: JsonMap): Promise<boolean> {
-    // Whoever is still at the questions has to know them again there.
-    if (!this.isInFront) return false
-    const pupilId = UserData.loggedUserData?.id
-    const given = answersIn(paper, kept)
+  private hasArrived(paper: WriteDetailModel, given: GivenAnswers<string>): Promise<boolean> {
     const known = knownAnswers(paper, this.widget, task => this.ask(task))
     // The item that was opened does not know what was handed in since.
     known.item = this.submittedAnswer ? { finished: true } : this.item
-    const hasArrived = await arrivedBefore(pupilId, given, known)
-    if (hasArrived) forgetSent(pupilId, given.place)
-    return hasArrived
+    return arrivedBefore(UserData.loggedUserData?.id, given, known)
   }
 
   /** Holds up nobody who has the paper before their eyes. */
