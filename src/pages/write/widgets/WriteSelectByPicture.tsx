@@ -22,19 +22,18 @@ const lookOf = ({ isChoice, isSelect }: OptionsTypeModel) =>
 class WriteSelectByPictureState extends WriteQuestionItemState<WriteSelectByPicture> {
   private readonly _controller = new DraggableSheetController()
   private lib: WrittenLibModel | null = null
-  /** What the pupil has picked for this picture since they came to it. */
-  private lastId: string | null = null
 
-  /** Greys an option of the other pictures, or lets it go. */
-  private markOption(id: string | null, isSelect: boolean) {
+  /** Greys an option where another picture has it, or lets it go. */
+  private markOption({ id }: OptionsTypeModel) {
     const options = this.question.libs.flatMap(lib => lib.titleType?.optionsTypeList ?? [])
-    for (const option of options) if (option.id === id && !option.isChoice) option.isSelect = isSelect
+    const same = options.filter(option => option.id === id)
+    const isUsed = same.some(({ isChoice }) => isChoice)
+    for (const option of same) option.isSelect = isUsed && !option.isChoice
   }
 
   private tapPicture(lib: WrittenLibModel) {
     this.setState(() => {
       this.lib = lib
-      this.lastId = null
     })
   }
 
@@ -46,11 +45,12 @@ class WriteSelectByPictureState extends WriteQuestionItemState<WriteSelectByPict
       return
     }
     if (option.isChoice) return
-    for (const each of lib.titleType?.optionsTypeList ?? []) each.isChoice = each === option
+    const options = lib.titleType?.optionsTypeList ?? []
+    const before = options.find(({ isChoice }) => isChoice)
+    for (const each of options) each.isChoice = each === option
     lib.pictureAnswer = option.getText
-    if (this.lastId !== null) this.markOption(this.lastId, false)
-    this.lastId = option.id
-    this.markOption(option.id, true)
+    if (before) this.markOption(before)
+    this.markOption(option)
     lib.setAnswerResultOnChoice()
     this.question.isFinished({ reload: true })
     this.setState()
