@@ -95,14 +95,18 @@ test('a pupil enrols although their orders cannot be had, but not a second time 
   expect(host.bodiesOf(create)).toHaveLength(2)
 })
 
-test('whoever tries a lesson can enrol there', async () => {
+test('whoever tries a lesson can enrol there, but orders nothing that a parent pays meanwhile', async () => {
   const data = { id: 'c1', catalogs: [{ id: 'a', name: 'Lesson a', vodVideoId: 'a' }] }
   answers[detail] = () => ({ state: 11, data })
-  const { tap, shows } = showScreen(new CourseEnrollmentPage('c1'))
+  const { tap, shows, hides } = showScreen(new CourseEnrollmentPage('c1'))
   await tap('课程目录')
   await tap('Lesson a')
   await tap('去报名')
-  await shows('虚拟课程一旦激活')
+  await shows('八年级')
+  answers[detail] = () => ({ state: 11, data: { ...data, registered: true } })
+  await tap('确定')
+  await hides('虚拟课程一旦激活')
+  expect(host.bodiesOf(create)).toEqual([])
 })
 
 test('an older order that asks for more than the course costs now is not taken up', async () => {
@@ -134,9 +138,10 @@ test('nothing is ordered for a pupil in whose place another one has logged in', 
 })
 
 test('a pupil whose session has ended orders nothing, and only reads to log in again', async () => {
-  answers[orders] = () => ({ state: 22 })
-  const { tap, button } = showScreen(new CourseEnrollmentPage('c6'))
+  const { tap, button, shows } = showScreen(new CourseEnrollmentPage('c6'))
   await tap('  ¥99  立即报名')
+  await shows('八年级')
+  host.backend = () => ({ state: 22 })
   await tap('确定')
   await expect.poll(() => host.toasts).toEqual(['请重新登陆'])
   await expect.poll(() => button('关闭')?.disabled).toBe(false)

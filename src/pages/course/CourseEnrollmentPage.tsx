@@ -194,7 +194,8 @@ class _CourseEnrollmentPageState extends AppWidgetStateNetRequest<CourseEnrollme
   }
 
   private async _order(course: CourseDetailModel, pupil: UserData): Promise<string | null> {
-    const isPaid = this._isPaid()
+    // Whoever has nothing more to buy need not fill in the order.
+    void this._isPaid()
     const schoolClass = await this._findClass(pupil)
     // Another pupil is in another class.
     if (!this.isOpen || pupil.id !== this._pupilId || this._courseDetail?.registered) return null
@@ -203,9 +204,7 @@ class _CourseEnrollmentPageState extends AppWidgetStateNetRequest<CourseEnrollme
         course={course}
         schoolClass={schoolClass}
         enrolled={this._enrolled}
-        createOrder={async chosen =>
-          (await isPaid) ? null : this._createCourseOrder(chosen, course.sellPrice)
-        }
+        createOrder={chosen => this._createCourseOrder(chosen, course.sellPrice)}
         close={close}
       />
     ))
@@ -237,6 +236,8 @@ class _CourseEnrollmentPageState extends AppWidgetStateNetRequest<CourseEnrollme
       this.toast('课程信息缺失，请稍后重试')
       return null
     }
+    // A parent may have paid while the sheet was open. Whoever is logged out meanwhile knows it.
+    if ((await this._isPaid()) || UserData.loggedUserData?.id !== userId) return null
     try {
       const order = { userId, courseId, price, gradeId: Number(gradeId), className: className.trim() }
       const orderId = await createCourseOrder(this, order)
