@@ -51,13 +51,15 @@ export class ExpandDubAlbumDetailPageState extends VLRefresher(
     const data = { albumId: this.widget.album.id, ...(studentId ? { studentId } : {}) }
     const path = '/apiv2/student/album/getVideoAlbumDetail'
     try {
-      const reply = await this.postTask(new VLDioRequestTask({ path, data }))
-      const album = reply.isSuccess ? ExpandDubAlbumModel.fromJson(reply.data) : null
+      const reply = await this.postTask(new VLDioRequestTask({ path, data }), { returnSuccessOnly: true })
+      const album = ExpandDubAlbumModel.fromJson(reply.data)
+      if (!album) throw new TypeError('The album cannot be read')
       this.setState(() => {
-        this._loaded = album ?? this._loaded
+        this._loaded = album
+        this.loadDataStatus = 'success'
       })
     } catch (error) {
-      this.tellFailure(error)
+      this.showLoadFailure(error, { hasContent: Boolean(this._loaded ?? this.widget.album.materials) })
     }
   }
 
@@ -81,9 +83,16 @@ export class ExpandDubAlbumDetailPageState extends VLRefresher(
         }
         onBack={() => this.vlPop()}
       >
-        {this.vlRefresher(this.widgetOfContent())}
+        {this.vlRefresher(
+          this.widgetOfLoadDataStatus({ onTapTry: () => this.refreshController.requestRefresh() }),
+        )}
       </AlbumFrame>
     )
+  }
+
+  /** What the opener knows of the album shows at once. */
+  override widgetOfLoading(): ReactNode {
+    return this.widgetOfContent()
   }
 
   override widgetOfContent(): ReactNode {
