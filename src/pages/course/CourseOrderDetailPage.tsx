@@ -166,7 +166,7 @@ class CourseOrderDetailPageState extends AppWidgetStateNetRequest<CourseOrderDet
       })
     } catch (error) {
       const hasContent = this._orderDetail !== null
-      if (!hasContent && this.isInFront) this.toast('加载订单详情失败')
+      if (!hasContent) this.tellFailure(error, '加载订单详情失败')
       this.showLoadFailure(error, { hasContent })
     }
   }
@@ -190,21 +190,22 @@ class CourseOrderDetailPageState extends AppWidgetStateNetRequest<CourseOrderDet
       await this.postTask(task, { returnSuccessOnly: true })
       this.toast('取消订单成功')
       if (route) navigator.removeRoute(route, true)
-    } catch {
-      await this._showWhatBecameOfIt()
+    } catch (error) {
+      await this._showWhatBecameOfIt(error)
     }
     EnentBusUtils.eventBus.fire(new OrdersChanged(courseOrders.path))
   }
 
-  /** The server may have cancelled the order although its answer was lost. */
-  private async _showWhatBecameOfIt() {
-    if (!this.isOpen) return
+  /** The server may have cancelled the order although its answer was lost. Whoever is logged out meanwhile knows it. */
+  private async _showWhatBecameOfIt(error: unknown) {
+    if (!this.isOpen || !UserData.loggedUserData) return
     const order = await this._fetchOrderDetail({ showLoading: true }).catch(() => null)
     if (!this.isOpen) return
     this.setState(() => {
       this._orderDetail = order ?? this._orderDetail
     })
-    this.toast(order?.isCancelled ? '取消订单成功' : '取消订单失败')
+    if (order?.isCancelled) this.toast('取消订单成功')
+    else this.tellFailure(error, '取消订单失败')
   }
 
   private _popWithAmountSyncIfNeeded(initialAmount: number | null) {

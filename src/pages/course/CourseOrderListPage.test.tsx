@@ -82,6 +82,6 @@ test('who leaves while an order is being cancelled hears of no failure', async (
 
 test('an order that cannot be cancelled says so', async () => {
   const { host, button } = await cancel(() => ({ state: 30, note: '订单无法取消' }))
-  await expect.poll(() => host.toasts).toEqual(['订单无法取消', '取消订单失败'])
+  await expect.poll(() => host.toasts).toEqual(['订单无法取消'])
   expect(button('取消订单')).toBeTruthy()
 })

@@ -122,7 +122,7 @@ test('a yes to replacing an entry holds for no other that has come since, but fo
   expect(news).toEqual(['w1'])
   await tap('确定')
   await expect.poll(() => host.bodiesOf('/save')).toHaveLength(1)
-  await expect.poll(() => host.toasts).toContain('提交作答数据异常')
+  await expect.poll(() => host.toasts).toEqual(['维护中'])
   await tap('发布作品')
   await expect.poll(() => host.bodiesOf('/save')).toHaveLength(2)
   entryId = 'w2'
@@ -186,7 +186,7 @@ test('nobody leaves while the entry is on its way; a refusal keeps it', async ()
   expect(view.textContent).not.toContain('是否确定退出')
   await expect.poll(() => host.toasts).toContain('作品正在提交，请稍候~')
   answer({ state: 30, note: '维护中' })
-  await expect.poll(() => host.toasts).toContain('提交作答数据异常')
+  await expect.poll(() => host.toasts).toContain('维护中')
   server.save = accepted
   await tap('发布作品')
   await expect.poll(() => host.bodiesOf('/save')).toHaveLength(2)

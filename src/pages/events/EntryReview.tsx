@@ -144,9 +144,13 @@ export function EntryReview<T extends Constructor<SubmissionState>>(Base: T) {
       const id = typeof reply.data === 'string' ? reply.data : null
       const work = id ? new EventsWorksModel(id) : EventsWorksModel.fromJson(reply.data)
       if (reply.isSuccess && work) return this._accept(work, JSON.stringify(data) + text)
+      const reason = '提交作答数据异常'
       // What the server may have accepted all the same is looked for by the next tap.
-      if (!reply.isSuccess) void this.noteSent(null)
-      return this.refuse('提交作答数据异常') || null
+      if (reply.isSuccess) return this.refuse(reason) || null
+      void this.noteSent(null)
+      if (ApiError.fromResponse(reply).isTold) this._reportOtherError(reason)
+      else this.refuse(reason)
+      return null
     }
 
     /**

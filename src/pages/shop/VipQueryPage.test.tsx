@@ -78,6 +78,15 @@ test('a card is ordered although the list of orders cannot be had, but not for a
   await shows('请登录后再使用此功能')
   expect(host.bodiesOf('/apiv2/shop/order/createOrder')).toHaveLength(1)
   expect(host.toasts).toEqual([])
+  await tap('取消')
+  logIn('7')
+  await tap('立即开通')
+  await shows('七年级')
+  host.backend = () => ({ state: 22 })
+  await tap('七年级')
+  await hides('选择年级')
+  await new Promise(resolve => setTimeout(resolve, 50))
+  expect(host.toasts).toEqual(['请重新登陆'])
 })
 
 test.each(['before the order, of which the word comes late', 'while the pupil chooses a grade'])(

@@ -195,6 +195,8 @@ class VipQueryPageState extends AppWidgetStateNetRequest<VipQueryPage> {
         await this._showOrders()
         return null
       }
+      // A session that has ended at the question has told so, and would tell again at the order.
+      if (UserData.loggedUserData?.id !== userId) return null
       const orderId = await orderOnce(this, shopOrders, { userId, price, isSame, create, readId })
       if (orderId) return orderId
     } catch (error) {

@@ -110,7 +110,7 @@ test('a refused dub keeps its takes and can be saved again', async () => {
   const server = { add: () => (isOpen ? null : { state: 30, note: '请稍后再试' }) }
   const { tap, host } = open({ server })
   await tap('仅保存作品')
-  await expect.poll(() => host.toasts).toContain('提交作答数据异常')
+  await expect.poll(() => host.toasts).toEqual(['请稍后再试'])
   expect(host.store.has(takesKey)).toBe(true)
   isOpen = true
   await tap('仅保存作品')
