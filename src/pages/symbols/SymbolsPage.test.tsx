@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
+import { noteReceipt } from '@/common/run/receipts.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { asMap } from '@/platform/json.ts'
 import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
@@ -94,6 +95,17 @@ test.each([
   const { tap, shows } = showScreen(new SymbolsPage({ item }))
   await tap('开始练习')
   await shows(counter)
+})
+
+test('what was handed in before the app ended opens with its answers while the server has only earlier ones', async () => {
+  serve(ofServer)
+  const info = JSON.stringify({ alphabetList: [{ wordList: answers('90.0', '90.0', '90.0') }] })
+  host.store.set('symbols_last_read_7', JSON.stringify({ i2: info }))
+  noteReceipt('i2')
+  const item = new TaskBadDetailsData({ id: 'i2', flag: 2, status: '1' })
+  const { tap, shows } = showScreen(new SymbolsPage({ item }))
+  await tap('开始练习')
+  await shows('3/3')
 })
 
 test('what may be done only once, and was done elsewhere, is not replaced by what the phone still has', async () => {

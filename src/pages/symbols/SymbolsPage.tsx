@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
 import { PicturePage } from '@/common/base/PicturePage.tsx'
-import { withReceipt } from '@/common/run/receipts.ts'
+import { isJustHandedIn, withReceipt } from '@/common/run/receipts.ts'
 import { arrivedBefore } from '@/common/run/sendOnce.ts'
 import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
@@ -26,7 +26,7 @@ import { SymbolsHomeworkCache } from './model/SymbolsHomeworkCache.ts'
 import { PronunciationAndWordPage } from './PronunciationAndWordPage.tsx'
 import { SymbolsDetailsPage } from './SymbolsDetailsPage.tsx'
 import styles from './SymbolsPage.module.css'
-import { lastRead, SymbolsWordReadPage } from './SymbolsWordReadPage.ts'
+import { SymbolsWordReadPage } from './SymbolsWordReadPage.ts'
 import { answersIn, knownAnswers, saveSymbolRequest, symbolAnswerRequest } from './saveSymbolRequest.ts'
 import { symbolAnswers } from './symbolAnswers.ts'
 
@@ -105,16 +105,19 @@ class _SymbolsPageState extends AppWidgetStateNetRequest<SymbolsPage> {
   }
 
   /** What was handed in; null when there is nothing. Fails without a line: all would look unread. */
-  private async _getAnswer({ info }: PronunciationDataModel): Promise<string | null> {
+  private async _getAnswer({ info }: PronunciationDataModel, userId: string, place: string) {
     const { item } = this.widget
+    const lastRead = await SymbolsHomeworkCache.queryLastRead(userId, place)
+    // The server may still have an earlier answer, or none.
+    if (lastRead && isJustHandedIn(place)) return lastRead
     if (!item) return info
     if (!item.finished) return null
     try {
-      return (await knownAnswers(this, this.widget).ask()) ?? null
+      return (await knownAnswers(this, this.widget).ask()) ?? lastRead
     } catch (error) {
       if (error instanceof TransportError) throw error
       this.printLog(String(error))
-      return null
+      return lastRead
     }
   }
 
@@ -130,7 +133,7 @@ class _SymbolsPageState extends AppWidgetStateNetRequest<SymbolsPage> {
       if (isOpen) return { cache: kept, isOpen }
     }
     const cache = new SymbolsAnswerCacheModel()
-    const info = lastRead.of(place) ?? (await this._getAnswer(symbol))
+    const info = await this._getAnswer(symbol, userId, place)
     if (info) cache.wordReading = symbolAnswers(info)
     return { cache, isOpen: false }
   }

@@ -1,6 +1,5 @@
 import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
-import { LatestAnswer } from '@/common/run/LatestAnswer.ts'
 import { uploadsKey } from '@/common/tools/VLAliYunOssURLsItemMixin.ts'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import { WordExamType } from '@/pages/enum/WordExamType.ts'
@@ -26,9 +25,6 @@ interface SymbolReading {
   /** It comes from the phone, and still has to be handed in. */
   isOpen: boolean
 }
-
-/** As the server will give it. */
-export const lastRead = new LatestAnswer<string>()
 
 /** The pupil reads the words of a phonetic symbol aloud, in homework or in free practice. */
 export class SymbolsWordReadPage extends WordReadPage {
@@ -124,7 +120,7 @@ class _SymbolsWordReadPageState extends WordReadPageState<SymbolsWordReadPage> {
     const { reading } = this.widget
     const request = saveSymbolRequest(reading, this.answerDataMap, this._wasteTime)
     const given = answersIn(request, reading)
-    lastRead.keep(given.place, given.result)
+    if (this.pupil) void SymbolsHomeworkCache.saveLastRead(this.pupil.id, given.place, given.result)
     return this.sendOnce(given, knownAnswers(this, reading), () => this.postAnswers(request))
   }
 
