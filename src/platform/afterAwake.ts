@@ -7,15 +7,17 @@ const parts = 10
  * once, before the answers that were about to arrive. Gives what ends the wait.
  */
 export function afterAwake(time: number, action: () => void): () => void {
-  let left = parts
+  const part = time / parts
+  let waited = 0
   let before = performance.now()
   const timer = setInterval(() => {
-    const now = performance.now()
-    left = now - before > time / parts + slept ? parts : left - 1
-    before = now
-    if (left > 0) return
+    const passed = performance.now() - before
+    before += passed
+    waited = passed > part + slept ? 0 : waited + passed
+    // Some are a little early.
+    if (waited < time - part / 2) return
     clearInterval(timer)
     action()
-  }, time / parts)
+  }, part)
   return () => clearInterval(timer)
 }

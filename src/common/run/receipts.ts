@@ -17,7 +17,7 @@ const sentBack = 0
 
 /** When each came, by what was handed in. */
 const receipts = new Map<string, number>()
-/** Those of which the server has shown that it knows. What it says later is news. */
+/** Those of which the server has shown that it knows, or may have. What it says later is news. */
 const known = new Set<string>()
 let settling: ReturnType<typeof setTimeout> | undefined
 
@@ -46,7 +46,7 @@ function keepReceipts() {
 }
 
 /** Classmates who share a phone have the same homework. */
-const keyOf = (place: string | null) => `${UserData.loggedUserData?.id} ${place ?? ''}`
+export const keyOf = (place: string | null): string => `${UserData.loggedUserData?.id} ${place ?? ''}`
 
 /**
  * The server has said that it has the answers of a homework item, or of one way of practising it (see `placeOf`). It is
@@ -71,8 +71,16 @@ export function forgetSentBack(place: string): void {
   keepReceipts()
 }
 
-/** The server itself shows it as done. */
+/** An item is done, of which these are all ways of practising. Who has begun to repeat them here may go on with that. */
+export function forgetAllSentBack(places: readonly string[]): void {
+  if (places.every(isSentBack)) for (const place of places) forgetSentBack(place)
+}
+
+/** The server itself shows it as done, or nobody can tell whether it has sent it back at once. */
 export const noteKnown = (place: string | null): unknown => known.add(keyOf(place))
+
+/** Whether the server is still to show that it is done. */
+export const isAwaited = (place: string | null): boolean => isJustHandedIn(place) && !known.has(keyOf(place))
 
 /** Names a whole bag of homework, or a course task. By it the lists know that all of it is done. */
 export const placeOfBag = (id: string | null): string => `bag_${id}`

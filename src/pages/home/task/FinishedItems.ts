@@ -41,7 +41,10 @@ export class FinishedItems<T extends Item<T>> {
   ): void {
     const id = item?.id || lastOpened
     if (!id) return
-    if (!item?.id) noteReceipt(id)
+    if (!item?.id) {
+      noteReceipt(id)
+      noteKnown(id)
+    }
     this.outdated.set(id, !isUnsure)
     if (skipFollowUp) this.told.add(id)
     else this.told.delete(id)

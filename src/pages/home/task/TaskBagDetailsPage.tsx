@@ -2,7 +2,7 @@ import { AppWidget, type AppWidgetOptions } from '@/common/base/AppWidget.ts'
 import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
 import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
 import { TaskBagRefresh } from '@/common/events/TaskBagRefresh.ts'
-import { noteReceipt, placeOfBag } from '@/common/run/receipts.ts'
+import { isAwaited, isJustHandedIn, noteKnown, noteReceipt, placeOfBag } from '@/common/run/receipts.ts'
 import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
 import { TaskUtils } from '@/common/utils/TaskUtils.ts'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
@@ -69,12 +69,13 @@ export class TaskBagDetailsPageState extends ExerciseListState<TaskBagDetailsPag
       // Another attempt leaves the status as it was.
       if (!old || (old.status === item.status && old.updateAt === item.updateAt)) continue
       this._isReported = false
-      if (!old.finished && item.finished)
+      // What was begun anew after a receipt stays.
+      if (!old.finished && item.finished && !isJustHandedIn(item.id))
         exercises.get(HomeworkType.fromValue(item.flag))?.forgetAnswers?.(item.id)
       new HomeworkItemUpdatedEventNotification(item).fireEvent()
     }
     // The list may be late, and the pupil gone before it knows.
-    const isDone = itemList.every(item => this.finishedItems.latest(item).finished)
+    const isDone = itemList.every(({ id, finished }) => finished || isAwaited(id))
     if (itemList.length > 0 && isDone) void this._reportFinished()
   }
 
@@ -89,6 +90,7 @@ export class TaskBagDetailsPageState extends ExerciseListState<TaskBagDetailsPag
     this._isReported = await reportBagFinished(this.widget.bagId)
     if (!this._isReported) return
     noteReceipt(placeOfBag(this.widget.bagId))
+    if (this.task?.itemList.every(({ finished }) => finished)) noteKnown(placeOfBag(this.widget.bagId))
     this._refreshLists()
   }
 

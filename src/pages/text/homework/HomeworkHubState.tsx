@@ -5,7 +5,13 @@ import { PicturePage } from '@/common/base/PicturePage.tsx'
 import { FinishCourseTask } from '@/common/config/FinishCourseTask.ts'
 import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
 import type { ModuleKey } from '@/common/report/ModuleKey.ts'
-import { forgetSentBack, isJustHandedIn, isSentBack, noteKnown, noteSentBack } from '@/common/run/receipts.ts'
+import {
+  forgetAllSentBack,
+  isJustHandedIn,
+  isSentBack,
+  noteKnown,
+  noteSentBack,
+} from '@/common/run/receipts.ts'
 import { forgetSent, type KnownAnswers, placeOf } from '@/common/run/sendOnce.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import type { BaseWidget } from '@/plugins/base_kit/base/widgets/BaseWidget.ts'
@@ -125,7 +131,7 @@ export abstract class HomeworkHubState<
         show()
         this.noteHandedIn()
         if (isFirst && this.widget.canRedo) this.noteSentBack()
-        else if (isFirst) for (const type of this.practiceTypes) forgetSentBack(this.placeOf(type))
+        else if (isFirst) forgetAllSentBack(this.practiceTypes.map(type => this.placeOf(type)))
         this.tellFinished()
       } else this.tellFailure('No list', '数据异常，未能请求列表数据')
     } catch (error) {

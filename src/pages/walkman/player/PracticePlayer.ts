@@ -1,4 +1,10 @@
-import { isJustHandedIn, isSentBack, noteSentBack } from '@/common/run/receipts.ts'
+import {
+  forgetAllSentBack,
+  isJustHandedIn,
+  isSentBack,
+  noteKnown,
+  noteSentBack,
+} from '@/common/run/receipts.ts'
 import { placeOf } from '@/common/run/sendOnce.ts'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import { TextPracticeType } from '@/pages/enum/TextPracticeType.ts'
@@ -119,8 +125,9 @@ export class PracticePlayer extends TaskPlayer {
     const { scoreState: before } = this
     this.scoreState = 'known'
     await this.dropArrived()
-    if (this.task.finished || this.pendingPracticeCount > 0) return
     const places = this.practices.map(each => this.placeOf(each))
+    if (this.task.finished && before === 'unknown') forgetAllSentBack(places)
+    if (this.task.finished || this.pendingPracticeCount > 0) return
     // An item that is open although all of it was done before is to be done again.
     if (before === 'unknown') for (const place of places) noteSentBack(place)
     if (before === 'awaited') this.tellLists(this.task, places.some(isSentBack))
@@ -158,6 +165,7 @@ export class PracticePlayer extends TaskPlayer {
   private takeScores(scores: readonly PracticeAnswerScoreModel[]) {
     for (const practice of this.practices) {
       const { score, totalScore } = scoreOf(practice, scores) ?? practice
+      if (score !== null) noteKnown(this.placeOf(practice))
       const isHandedIn = score === null && isJustHandedIn(this.placeOf(practice))
       Object.assign(practice, { score, totalScore, isHandedIn })
     }
