@@ -8,6 +8,8 @@ import { asMap } from '@/platform/json.ts'
 import { filledText } from '@/plugins/base_kit/base/utils/filledText.ts'
 import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
 import type { VLMethodChannelResult } from '@/plugins/base_kit/VLMethodChannelResult.ts'
+import { ApiError } from '@/plugins/net/error/ApiError.ts'
+import type { ResponseData } from '@/plugins/net/response/ResponseData.ts'
 import type { BucketPathModel } from '@/plugins/object_storage/BucketPathModel.ts'
 import type { Constructor } from '@/toolkit/mixin.ts'
 import { HandIn } from './HandIn.ts'
@@ -59,10 +61,11 @@ export function Submission<T extends Constructor<AppWidgetStateNetRequest>>(Base
       return url
     }
 
-    /** Tells the pupil, and us, why it cannot be handed in. */
-    protected refuse(reason: string): false {
+    /** Tells the pupil, and us, why it cannot be handed in. What the server says to a refusal shows already. */
+    protected refuse(reason: string, reply: ResponseData | null = null): false {
       this._reportOtherError(reason)
-      this.toast(reason)
+      const isTold = reply?.isSuccess === false && ApiError.fromResponse(reply).isTold
+      if (!isTold) this.toast(reason)
       return false
     }
 

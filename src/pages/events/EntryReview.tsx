@@ -9,6 +9,7 @@ import { makerOf } from '@/pages/expand/makerOf.ts'
 import { FilmPage } from '@/pages/expand/video/FilmPage.tsx'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { DateUtil } from '@/plugins/base_kit/base/utils/DateUtil.ts'
+import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
 import { VLWillPopScope } from '@/plugins/base_kit/base/widgets/VLWillPopScope.tsx'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { ApiError } from '@/plugins/net/error/ApiError.ts'
@@ -144,13 +145,9 @@ export function EntryReview<T extends Constructor<SubmissionState>>(Base: T) {
       const id = typeof reply.data === 'string' ? reply.data : null
       const work = id ? new EventsWorksModel(id) : EventsWorksModel.fromJson(reply.data)
       if (reply.isSuccess && work) return this._accept(work, JSON.stringify(data) + text)
-      const reason = '提交作答数据异常'
       // What the server may have accepted all the same is looked for by the next tap.
-      if (reply.isSuccess) return this.refuse(reason) || null
-      void this.noteSent(null)
-      if (ApiError.fromResponse(reply).isTold) this._reportOtherError(reason)
-      else this.refuse(reason)
-      return null
+      if (!reply.isSuccess) void this.noteSent(null)
+      return this.refuse('提交作答数据异常', reply) || null
     }
 
     /**
@@ -225,7 +222,7 @@ export function EntryReview<T extends Constructor<SubmissionState>>(Base: T) {
     private async _leave(leave: () => void) {
       this._isLeaving = true
       const search = this._findSent().then(work => work ?? 'none')
-      const sent = await loadCode(() => inTime(search, patience).catch(() => null))
+      const sent = await GlobalLoading.during(inTime(search, patience).catch(() => null))
       this._isLeaving = false
       if (sent instanceof EventsWorksModel) {
         await this._showWork(this._accept(sent, ''))

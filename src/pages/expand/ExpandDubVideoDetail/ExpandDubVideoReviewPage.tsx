@@ -9,7 +9,6 @@ import { TaskUtils } from '@/common/utils/TaskUtils.ts'
 import { VipUtils } from '@/pages/shop/VipUtils.tsx'
 import { VLWillPopScope } from '@/plugins/base_kit/base/widgets/VLWillPopScope.tsx'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
-import { ApiError } from '@/plugins/net/error/ApiError.ts'
 import type { BucketPathModel } from '@/plugins/object_storage/BucketPathModel.ts'
 import { RevirovIDAviVUDUvizad } from '@/plugins/object_storage/RevirovIDAviVUDUvizad.ts'
 import { HomeworkTaskSubmittedResult } from '@/publicModel/HomeworkTaskSubmittedResult.ts'
@@ -216,9 +215,7 @@ class _ExpandDubVideoReviewPageState extends DubReviewState<ExpandDubVideoReview
     const reply = await this.postTask(new VLDioRequestTask({ path, data, showLoading: false }))
     if (reply.isSuccess) return reply
     draft.forgetSent()
-    const reason = '提交作答数据异常'
-    if (ApiError.fromResponse(reply).isTold) this._reportOtherError(reason)
-    else this.refuse(reason)
+    this.refuse('提交作答数据异常', reply)
     return null
   }
 
