@@ -100,7 +100,7 @@ test.each([
 test('what was handed in before the app ended opens with its answers while the server has only earlier ones', async () => {
   serve(ofServer)
   const info = JSON.stringify({ alphabetList: [{ wordList: answers('90.0', '90.0', '90.0') }] })
-  host.store.set('symbols_last_read_7', JSON.stringify({ i2: info }))
+  host.store.set('symbols_homework_answer_last_7', JSON.stringify({ i2: info }))
   noteReceipt('i2')
   const item = new TaskBadDetailsData({ id: 'i2', flag: 2, status: '1' })
   const { tap, shows } = showScreen(new SymbolsPage({ item }))

@@ -5,7 +5,7 @@ import { filledText } from '@/plugins/base_kit/base/utils/filledText.ts'
 import { SymbolsAnswerCacheModel } from './SymbolsAnswerCacheModel.ts'
 
 const _answerCacheKey = (userId: string, itemId: string) => `symbols_homework_answer_${userId}_${itemId}`
-const _lastReadKey = (userId: string) => `symbols_last_read_${userId}`
+const _lastReadKey = (userId: string) => `symbols_homework_answer_last_${userId}`
 
 /** Keeps what the pupil has read of a symbol, by the homework item or else by the symbol. */
 export class SymbolsHomeworkCache {
