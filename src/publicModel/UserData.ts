@@ -104,11 +104,14 @@ export class UserData extends UserRecord {
 
   /**
    * The same, but tells a pupil without a card from a server that gave no answer, which is null. Several who ask at
-   * once, as at the start, share one request.
+   * once, as at the start, share one request, but for whoever has to know how things stand now.
    */
-  static askForLastCard(user: UserData | null = UserData.loggedUserData): Promise<LastCard | null> {
+  static askForLastCard(
+    user: UserData | null = UserData.loggedUserData,
+    { isShared = true } = {},
+  ): Promise<LastCard | null> {
     const session = `${user?.id} ${user?.sessionId}`
-    if (UserData.asking?.session === session) return UserData.asking.answer
+    if (isShared && UserData.asking?.session === session) return UserData.asking.answer
     const forget = () => {
       if (UserData.asking?.answer === answer) UserData.asking = null
     }

@@ -171,7 +171,7 @@ class VipQueryPageState extends AppWidgetStateNetRequest<VipQueryPage> {
 
   /** Whether a parent has paid an earlier order since the pupil began with this one. */
   private async _isPaidSince(before: StudyVoucherModel | null): Promise<boolean> {
-    await UserData.askForLastCard()
+    await UserData.askForLastCard(UserData.loggedUserData, { isShared: false })
     const { _card: card } = this
     return card?.expireStatus === false && card.vipExpireDateOnlyDate !== before?.vipExpireDateOnlyDate
   }
