@@ -19,6 +19,8 @@ const sentBack = 0
 const receipts = new Map<string, number>()
 /** Those of which the server has shown that it knows, or may have. What it says later is news. */
 const known = new Set<string>()
+/** Those that were sent back before. What the server shows of them may be of the attempt before. */
+const repeated = new Set<string>()
 let settling: ReturnType<typeof setTimeout> | undefined
 
 /** Goes on evenly while the app runs, whatever becomes of the phone's clock. */
@@ -41,8 +43,13 @@ function settleLater() {
   settling = setTimeout(() => receiptsSettled.next(), usualDelay)
 }
 
+/** The known ones as so old that they end when they do here. */
 function keepReceipts() {
-  void saveJson(cacheKey, Object.fromEntries([...receipts].filter(([, receipt]) => isOfUse(receipt))))
+  const kept = [...receipts].map(([key, receipt]) => {
+    const isKnown = receipt !== sentBack && known.has(key)
+    return [key, isKnown ? receipt - receiptDelay + usualDelay : receipt] as const
+  })
+  void saveJson(cacheKey, Object.fromEntries(kept.filter(([, receipt]) => isOfUse(receipt))))
 }
 
 /** Classmates who share a phone have the same homework. */
@@ -57,6 +64,8 @@ export function noteReceipt(place: string | null | undefined, { isUnsure = false
   if (!place) return
   const key = keyOf(place)
   if (!isUnsure) {
+    if (isSentBack(place)) repeated.add(key)
+    else repeated.delete(key)
     receipts.set(key, now())
     known.delete(key)
     settleLater()
@@ -77,7 +86,12 @@ export function forgetAllSentBack(places: readonly string[]): void {
 }
 
 /** The server itself shows it as done, or nobody can tell whether it has sent it back at once. */
-export const noteKnown = (place: string | null): unknown => known.add(keyOf(place))
+export function noteKnown(place: string | null): void {
+  const key = keyOf(place)
+  if (known.has(key) || repeated.has(key)) return
+  known.add(key)
+  if (isNew(receipts.get(key))) keepReceipts()
+}
 
 /** Whether the server is still to show that it is done. */
 export const isAwaited = (place: string | null): boolean => isJustHandedIn(place) && !known.has(keyOf(place))
@@ -96,6 +110,14 @@ export function noteSentBack(place: string | null): void {
   if (isJustHandedIn(place)) return
   receipts.set(keyOf(place), sentBack)
   keepReceipts()
+}
+
+/**
+ * An item is open although all of it was done, in these ways of practising. If some are still to be done again, it is
+ * open for their sake.
+ */
+export function noteAllSentBack(places: readonly string[]): void {
+  if (!places.some(isSentBack)) for (const place of places) noteSentBack(place)
 }
 
 /** Whether the server has it open again, so that even a single attempt may be repeated. */

@@ -1,9 +1,9 @@
-import { beforeEach, expect, onTestFinished, test } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
 import { SpeechHost } from '@/common/evaluate/fixtures/SpeechHost.ts'
-import { isSentBack, noteReceipt } from '@/common/run/receipts.ts'
+import { isSentBack, noteReceipt, receiptDelay } from '@/common/run/receipts.ts'
 import { placeOf } from '@/common/run/sendOnce.ts'
 import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
 import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
@@ -139,7 +139,7 @@ test('what the teacher does not accept stays open, on its page and in the lists'
   expect(finished).toEqual(['i1?'])
 })
 
-test('a single attempt that was repeated once it was sent back stays done when another one is repeated', async () => {
+test('a single attempt that was sent back is repeated once in each way, however long the others stay open', async () => {
   const { backend } = host
   const types = [2, 3]
   host.backend = (path, body) => {
@@ -155,8 +155,13 @@ test('a single attempt that was repeated once it was sent back stays done when a
   const { view, shows } = showScreen(homework({ answerTimes: 2, status: '0', paperQuestionIds }))
   await shows('way 3')
   noteReceipt(placeOf(2, 'i1'))
+  const start = performance.now()
+  vi.spyOn(performance, 'now').mockReturnValue(start + receiptDelay)
+  onTestFinished(() => void vi.restoreAllMocks())
   const buttons = [...view.querySelectorAll('button')].filter(each => each.textContent?.includes('重新作答'))
-  buttons.at(-1)?.click()
+  buttons[0]?.click()
+  await expect.poll(() => host.toasts).toEqual(['当前作业不允许重复作答哦~'])
+  buttons[1]?.click()
   await shows('是否确定')
   expect(types.map(type => isSentBack(placeOf(type, 'i1')))).toEqual([false, true])
 })

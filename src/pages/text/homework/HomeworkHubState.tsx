@@ -9,8 +9,8 @@ import {
   forgetAllSentBack,
   isJustHandedIn,
   isSentBack,
+  noteAllSentBack,
   noteKnown,
-  noteSentBack,
 } from '@/common/run/receipts.ts'
 import { forgetSent, type KnownAnswers, placeOf } from '@/common/run/sendOnce.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
@@ -173,7 +173,7 @@ export abstract class HomeworkHubState<
   private noteSentBack() {
     if (this.widget.answerTimes !== oneAttempt) return
     if (this.practiceTypes.some(({ score, isHandedIn }) => score === null || isHandedIn)) return
-    for (const type of this.practiceTypes) noteSentBack(this.placeOf(type))
+    noteAllSentBack(this.practiceTypes.map(type => this.placeOf(type)))
   }
 
   /** New answers may have finished the item. */

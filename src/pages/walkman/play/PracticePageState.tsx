@@ -161,7 +161,7 @@ export class PracticePageState extends TaskPageState<PracticePlayer> {
     const report = practiceReport(player.task, practice, {
       title: '逐句跟读',
       canRedo: player.canRedo(practice),
-      isItemDone: player.pendingPracticeCount === 0,
+      isItemDone: player.isDone,
       onTapAgain: () => void this._practice(practice, { goToReportPage: false }),
     })
     if (report) void report.beingPush(this.context)

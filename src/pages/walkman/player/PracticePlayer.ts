@@ -2,8 +2,8 @@ import {
   forgetAllSentBack,
   isJustHandedIn,
   isSentBack,
+  noteAllSentBack,
   noteKnown,
-  noteSentBack,
 } from '@/common/run/receipts.ts'
 import { placeOf } from '@/common/run/sendOnce.ts'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
@@ -88,6 +88,11 @@ export class PracticePlayer extends TaskPlayer {
     return this.task.handedIn().canRedo || isSentBack(this.placeOf(practice))
   }
 
+  /** Nothing is to be done any more, also not again. */
+  get isDone(): boolean {
+    return this.pendingPracticeCount === 0 && !this.practices.some(each => isSentBack(this.placeOf(each)))
+  }
+
   /** The page is seen again. */
   appear(): void {
     if (this.materialDetails && this.areScoresOld) void this.loadScores()
@@ -129,7 +134,7 @@ export class PracticePlayer extends TaskPlayer {
     if (this.task.finished && before === 'unknown') forgetAllSentBack(places)
     if (this.task.finished || this.pendingPracticeCount > 0) return
     // An item that is open although all of it was done before is to be done again.
-    if (before === 'unknown') for (const place of places) noteSentBack(place)
+    if (before === 'unknown') noteAllSentBack(places)
     if (before === 'awaited') this.tellLists(this.task, places.some(isSentBack))
   }
 
