@@ -1,3 +1,6 @@
+/** Milliseconds that an `import()` may hold a pupil up. What comes later serves the next tap. */
+export const codePatience = 30_000
+
 /** Milliseconds by which a timer is late that has slept with the phone. */
 const slept = 2000
 const parts = 10

@@ -1,4 +1,5 @@
 import { type ReactNode, useCallback, useLayoutEffect, useState } from 'react'
+import { afterAwake, codePatience } from '@/platform/afterAwake.ts'
 import { CentredSpinner } from './CentredSpinner.tsx'
 
 interface LazyViewProps {
@@ -19,9 +20,13 @@ export function LazyView({ load, errorView }: LazyViewProps) {
       setView(<CentredSpinner />)
       start()
     }
-    load().then(show, () => show(errorView(retry)))
+    const fail = () => show(errorView(retry))
+    // Code that comes later still takes its place.
+    const endLimit = afterAwake(codePatience, fail)
+    load().then(show, fail).finally(endLimit)
     return () => {
       left = true
+      endLimit()
     }
   }, [load, errorView])
   // Before anything is painted: code that is there already often comes before the spinner shows.
