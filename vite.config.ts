@@ -40,6 +40,8 @@ export default defineConfig({
     postcss: { plugins: [pxToRem({ rootValue: 16, propList: ['*'], unitPrecision: 5, minPixelValue: 0 })] },
   },
   build: {
+    // iPhones never ask again for a file whose preload has failed once.
+    modulePreload: false,
     target: ['chrome102', 'safari15.5'],
     assetsInlineLimit: 2048,
     license: { fileName: licensesFile },
