@@ -140,7 +140,7 @@ test('whenever the app ends, the takes are there again, and the homework is hand
   const path = '/apiv2/student/homework/saveVideoAnswer'
   await phone.trouble({ path, raw: '{"state":30,"note":"老师正在批改，请稍后再交"}' })
   await phone.tap('提交作业并保存作品')
-  await phone.toasted('提交作答数据异常')
+  await phone.toasted('老师正在批改，请稍后再交')
   await phone.tap('返回')
   await phone.tap('确定')
   await phone.arrivedAt('ExpandDubVideoRecordingPage')
