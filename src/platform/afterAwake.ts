@@ -1,4 +1,4 @@
-/** Milliseconds that an `import()` may hold a pupil up. What comes later serves the next tap. */
+/** Milliseconds that an `import()` may hold a pupil up. What comes later is still of use. */
 export const codePatience = 30_000
 
 /** Milliseconds by which a timer is late that has slept with the phone. */

@@ -14,6 +14,8 @@ export const receiptsSettled = new Subject<void>()
 const cacheKey = 'just_handed_in'
 /** In place of the time of a receipt: it is to be done again. */
 const sentBack = 0
+/** The same, but its item counts as done meanwhile. If that is open later, all of it was sent back anew. */
+const leftOver = 1
 
 /** When each came, by what was handed in. */
 const receipts = new Map<string, number>()
@@ -25,8 +27,9 @@ let settling: ReturnType<typeof setTimeout> | undefined
 
 /** Goes on evenly while the app runs, whatever becomes of the phone's clock. */
 const now = () => performance.timeOrigin + performance.now()
-const isNew = (receipt: unknown, delay = receiptDelay) => Math.abs(now() - Number(receipt)) < delay
-const isOfUse = (receipt: unknown) => receipt === sentBack || isNew(receipt)
+const isNew = (receipt: unknown) => Math.abs(now() - Number(receipt)) < receiptDelay
+const isToRepeat = (receipt: unknown) => receipt === sentBack || receipt === leftOver
+const isOfUse = (receipt: unknown) => isToRepeat(receipt) || isNew(receipt)
 
 /** The phone keeps them for a pupil whose app ends right after a receipt. To be called at the start. */
 export async function recallReceipts(): Promise<void> {
@@ -43,13 +46,8 @@ function settleLater() {
   settling = setTimeout(() => receiptsSettled.next(), usualDelay)
 }
 
-/** The known ones as so old that they end when they do here. */
 function keepReceipts() {
-  const kept = [...receipts].map(([key, receipt]) => {
-    const isKnown = receipt !== sentBack && known.has(key)
-    return [key, isKnown ? receipt - receiptDelay + usualDelay : receipt] as const
-  })
-  void saveJson(cacheKey, Object.fromEntries(kept.filter(([, receipt]) => isOfUse(receipt))))
+  void saveJson(cacheKey, Object.fromEntries([...receipts].filter(([, receipt]) => isOfUse(receipt))))
 }
 
 /** Classmates who share a phone have the same homework. */
@@ -82,7 +80,12 @@ export function forgetSentBack(place: string): void {
 
 /** An item is done, of which these are all ways of practising. Who has begun to repeat them here may go on with that. */
 export function forgetAllSentBack(places: readonly string[]): void {
-  if (places.every(isSentBack)) for (const place of places) forgetSentBack(place)
+  const left = places.filter(isSentBack)
+  for (const place of left) {
+    if (left.length < places.length) receipts.set(keyOf(place), leftOver)
+    else receipts.delete(keyOf(place))
+  }
+  if (left.length > 0) keepReceipts()
 }
 
 /** The server itself shows it as done, or nobody can tell whether it has sent it back at once. */
@@ -90,7 +93,11 @@ export function noteKnown(place: string | null): void {
   const key = keyOf(place)
   if (known.has(key) || repeated.has(key)) return
   known.add(key)
-  if (isNew(receipts.get(key))) keepReceipts()
+  const receipt = receipts.get(key)
+  if (!receipt || !isNew(receipt)) return
+  // As if it were so old that it counts no longer than usual.
+  receipts.set(key, receipt - receiptDelay + usualDelay)
+  keepReceipts()
 }
 
 /** Whether the server is still to show that it is done. */
@@ -100,10 +107,7 @@ export const isAwaited = (place: string | null): boolean => isJustHandedIn(place
 export const placeOfBag = (id: string | null): string => `bag_${id}`
 
 /** Whether it is done, although the server may still say something else. Later on the server's word counts. */
-export function isJustHandedIn(place: string | null): boolean {
-  const key = keyOf(place)
-  return isNew(receipts.get(key), known.has(key) ? usualDelay : receiptDelay)
-}
+export const isJustHandedIn = (place: string | null): boolean => isNew(receipts.get(keyOf(place)))
 
 /** It is to be done again, at once or by the teacher later. A list that says so right after a receipt is only late. */
 export function noteSentBack(place: string | null): void {
@@ -117,11 +121,12 @@ export function noteSentBack(place: string | null): void {
  * open for their sake.
  */
 export function noteAllSentBack(places: readonly string[]): void {
-  if (!places.some(isSentBack)) for (const place of places) noteSentBack(place)
+  const isOpen = (place: string) => receipts.get(keyOf(place)) === sentBack
+  if (!places.some(isOpen)) for (const place of places) noteSentBack(place)
 }
 
 /** Whether the server has it open again, so that even a single attempt may be repeated. */
-export const isSentBack = (place: string | null): boolean => receipts.get(keyOf(place)) === sentBack
+export const isSentBack = (place: string | null): boolean => isToRepeat(receipts.get(keyOf(place)))
 
 /** The item as the pupil knows it. */
 export const withReceipt = <T extends { readonly id: string | null; handedIn(): T }>(item: T): T =>

@@ -26,16 +26,19 @@ export async function openLesson(context: BuildContext, visit: LessonVisit): Pro
   const lesson = visit.lessons.find(({ id }) => id === visit.lessonId)
   if (lesson) findFilm(lesson)
   let page: CourseVideoDetailPage | undefined
+  let isOver = false
   try {
     return await openScreen(context, async () => {
       const { CourseVideoDetailPage } = await load()
       page = new CourseVideoDetailPage(visit)
       // The browser asks for the film in a task of its own, which would else wait until the page is drawn.
-      void page.viewing.start()
+      // Code that has taken too long opens no page, and must not play a film without one.
+      if (!isOver) void page.viewing.start()
       await new Promise(resolve => setTimeout(resolve))
       return page
     })
   } finally {
+    isOver = true
     // Also when the page could not open.
     page?.viewing.dispose()
   }

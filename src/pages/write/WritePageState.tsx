@@ -2,8 +2,8 @@ import type { ReactNode } from 'react'
 import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
 import { PicturePage } from '@/common/base/PicturePage.tsx'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
-import { LatestAnswer } from '@/common/run/LatestAnswer.ts'
-import { isSentBack, withReceipt } from '@/common/run/receipts.ts'
+import { isJustHandedIn, isSentBack, keyOf, withReceipt } from '@/common/run/receipts.ts'
+import { redoWarning } from '@/common/run/redoWarning.ts'
 import { arrivedBefore, forgetSent, type GivenAnswers } from '@/common/run/sendOnce.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import { inTime } from '@/common/utils/inTime.ts'
@@ -32,12 +32,11 @@ import { pagesOf } from './WrittenPage.ts'
 import { WritePageButtons, WritePageContent } from './widgets/WritePageContent.tsx'
 import { writeReport } from './writeReport.ts'
 
-const redoWarning = '重新作答后，将清除你原先的学习记录哦~是否确定？'
-
 /** Milliseconds that the content waits for the answers on the phone. */
 const patience = 1000
 
-const latest = new LatestAnswer<SubmittedAnswerBase>()
+/** What was handed in last, and its key: the server may be slow to show it. */
+let latest: { key: string; answer: SubmittedAnswerBase } | null = null
 
 export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
   protected override readonly pageName = PageName.writePractice
@@ -166,10 +165,10 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
     return this.postTask(task, { returnSuccessOnly: true })
   }
 
-  /** What was handed in last. The server may be slow to show it. */
+  /** What was handed in last. */
   private async _getAnswerScore(): Promise<SubmittedAnswerBase | null> {
-    const given = latest.of(this.paperId)
-    if (given) return given
+    const { paperId } = this
+    if (latest?.key === keyOf(paperId) && isJustHandedIn(paperId)) return latest.answer
     const { data } = await this.ask(lastAnswerRequest(this.widget))
     if (!isMap(data)) return this.submittedAnswer
     const answer = SubmittedAnswerBase.fromJson(data)
@@ -187,7 +186,7 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
   }
 
   private readonly onHandedIn = (answer: SubmittedAnswerBase) => {
-    latest.keep(this.paperId, answer)
+    latest = { key: keyOf(this.paperId), answer }
     // What the server is about to say is older.
     this.loads++
     this.setState(() => {

@@ -4,6 +4,7 @@ import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
 import { H5URL } from '@/common/config/H5URL.ts'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { withReceipt } from '@/common/run/receipts.ts'
+import { redoWarning } from '@/common/run/redoWarning.ts'
 import { DateUtil } from '@/common/utils/data/DateUtil.ts'
 import { openScreen } from '@/common/utils/openScreen.ts'
 import { HomeworkTaskSubmittedMinFinishRateAlert } from '@/common/widgets/HomeworkTaskSubmittedMinFinishRateAlert.tsx'
@@ -178,7 +179,7 @@ class _ExpandDubHomeworkAnswerDetailPageState extends DubbedFilmState<ExpandDubH
     if (locked) return VipUtils.noPermission(this.context)
     if (!material || !videoItem) return this.toast('配音视频资源异常！')
     if (!VLString.isNotEmpty(material.backgroundAudioUrl)) return this.toast('背景音频异常！')
-    this.showMessageDialog('重新作答后，将清除你原先的学习记录哦~是否确定？', {
+    this.showMessageDialog(redoWarning, {
       confirmButtonStyle: 'warning',
       confirmCallback: () => {
         const dub = { materialModel: material, videoItem: videoItem.copy(), locked, task }

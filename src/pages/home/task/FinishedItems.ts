@@ -43,6 +43,7 @@ export class FinishedItems<T extends Item<T>> {
     if (!id) return
     if (!item?.id) {
       noteReceipt(id)
+      // Nor whether it is sent back at once.
       noteKnown(id)
     }
     this.outdated.set(id, !isUnsure)

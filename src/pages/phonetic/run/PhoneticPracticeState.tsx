@@ -9,6 +9,7 @@ import {
   readingsOfSentence,
   readingsOfWord,
 } from '@/common/run/noteReadings.ts'
+import { redoWarning } from '@/common/run/redoWarning.ts'
 import { saveHomeworkRequest } from '@/common/run/saveHomeworkRequest.ts'
 import { arrivedBefore, type GivenAnswers, type KnownAnswers } from '@/common/run/sendOnce.ts'
 import { playAnswerSound } from '@/common/tools/playAnswerSound.ts'
@@ -118,7 +119,7 @@ export class PhoneticPracticeState extends PhoneticPagesState {
     const { item } = this.widget
     if (!item?.finished || TaskUtils.answerPublic(item) || !this.isUntouched) return true
     let isWanted = false
-    this.showMessageDialog('重新作答后，将清除你原先的学习记录哦~是否确定？', {
+    this.showMessageDialog(redoWarning, {
       confirmButtonStyle: 'warning',
       confirmCallback: () => {
         isWanted = true

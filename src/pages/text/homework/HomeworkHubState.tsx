@@ -12,6 +12,7 @@ import {
   noteAllSentBack,
   noteKnown,
 } from '@/common/run/receipts.ts'
+import { redoWarning } from '@/common/run/redoWarning.ts'
 import { forgetSent, type KnownAnswers, placeOf } from '@/common/run/sendOnce.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import type { BaseWidget } from '@/plugins/base_kit/base/widgets/BaseWidget.ts'
@@ -55,6 +56,7 @@ export abstract class HomeworkHubState<
   /** Whoever shows the item has not heard of new answers yet. */
   private hasNews = false
   private loads = 0
+  private isStatusNoted = false
   /** Two runs of one item would overwrite each other's answers. */
   private isOpening = false
 
@@ -127,11 +129,8 @@ export abstract class HomeworkHubState<
       const show = await this.loadItem()
       if (isOvertaken()) return
       if (show) {
-        const isFirst = this.practiceTypes.length === 0
         show()
         this.noteHandedIn()
-        if (isFirst && this.widget.canRedo) this.noteSentBack()
-        else if (isFirst) forgetAllSentBack(this.practiceTypes.map(type => this.placeOf(type)))
         this.tellFinished()
       } else this.tellFailure('No list', '数据异常，未能请求列表数据')
     } catch (error) {
@@ -143,9 +142,18 @@ export abstract class HomeworkHubState<
     }
     await this.refreshAnswers().catch(error => this.printLog(String(error)))
     if (isOvertaken()) return
+    this.noteStatus()
     this.setState(() => {
       this.loadDataStatus = this.practiceTypes.length > 0 ? 'success' : 'failure'
     })
+  }
+
+  /** Once, as the item was opened. Only now, since what had arrived without a receipt may have been sent back too. */
+  private noteStatus() {
+    if (this.isStatusNoted || this.practiceTypes.length === 0) return
+    this.isStatusNoted = true
+    if (this.widget.canRedo) this.noteSentBack()
+    else forgetAllSentBack(this.practiceTypes.map(type => this.placeOf(type)))
   }
 
   /** A score may be late, or that of an earlier attempt. It loads again on the way back from a report, or by itself. */
@@ -251,7 +259,7 @@ export abstract class HomeworkHubState<
   /** Who has begun again and left half-way can also go on. */
   private showRetryConfirmDialog(item: PracticeTypes) {
     const goOn = { cancelText: '继续作答', cancelCallback: () => void this.toExamPage(item) }
-    this.showMessageDialog('重新作答后，将清除你原先的学习记录哦~是否确定？', {
+    this.showMessageDialog(redoWarning, {
       ...(item.status === 2 ? goOn : {}),
       confirmButtonStyle: 'warning',
       confirmCallback: () => void this.redoHomework(item),

@@ -3,6 +3,7 @@ import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
 import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
 import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
 import { isSentBack, noteReceipt } from '@/common/run/receipts.ts'
+import { redoWarning } from '@/common/run/redoWarning.ts'
 import { placeOf } from '@/common/run/sendOnce.ts'
 import { openScreen } from '@/common/utils/openScreen.ts'
 import { TaskUtils } from '@/common/utils/TaskUtils.ts'
@@ -114,7 +115,7 @@ export class PracticePageState extends TaskPageState<PracticePlayer> {
     const isReportOpen = TaskUtils.answerPublic(player.task)
     // Without a report this is the only way to do it again.
     if (practice.isDone && goToReportPage && !isReportOpen && player.canRedo(practice)) {
-      this.showMessageDialog('重新作答后，将清除你原先的学习记录哦~是否确定？', {
+      this.showMessageDialog(redoWarning, {
         confirmButtonStyle: 'warning',
         confirmCallback: () => void this._practice(practice, { goToReportPage: false }),
       })
