@@ -43,6 +43,8 @@ class _DefaultHomePageState extends AppWidgetStateRouteAware<DefaultHomePage> {
       void import('./hostEventActions.ts').catch(() => {})
       // Where most pupils go next. Much of what it brings along serves the other screens too.
       void import('@/pages/home/task/TaskBagDetailsPage.tsx').catch(() => {})
+      void import('@/pages/exam/ExamPage.tsx').catch(() => {})
+      void import('@/pages/course/CoursePage.tsx').catch(() => {})
     }, quietTime)
   }
 

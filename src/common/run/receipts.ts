@@ -17,17 +17,18 @@ const sentBack = 0
 /** The same, but its item counts as done meanwhile. If that is open later, all of it was sent back anew. */
 const leftOver = 1
 
-/** When each came, by what was handed in. */
+/**
+ * When each came, by what was handed in. Below zero for what had been sent back: what the server shows of it may still be
+ * the attempt before.
+ */
 const receipts = new Map<string, number>()
 /** Those of which the server has shown that it knows, or may have. What it says later is news. */
 const known = new Set<string>()
-/** Those that were sent back before. What the server shows of them may be of the attempt before. */
-const repeated = new Set<string>()
 let settling: ReturnType<typeof setTimeout> | undefined
 
 /** Goes on evenly while the app runs, whatever becomes of the phone's clock. */
 const now = () => performance.timeOrigin + performance.now()
-const isNew = (receipt: unknown) => Math.abs(now() - Number(receipt)) < receiptDelay
+const isNew = (receipt: unknown) => Math.abs(now() - Math.abs(Number(receipt))) < receiptDelay
 const isToRepeat = (receipt: unknown) => receipt === sentBack || receipt === leftOver
 const isOfUse = (receipt: unknown) => isToRepeat(receipt) || isNew(receipt)
 
@@ -62,12 +63,10 @@ export function noteReceipt(place: string | null | undefined, { isUnsure = false
   if (!place) return
   const key = keyOf(place)
   if (!isUnsure) {
-    if (isSentBack(place)) repeated.add(key)
-    else repeated.delete(key)
-    receipts.set(key, now())
+    receipts.set(key, isSentBack(place) ? -now() : now())
     known.delete(key)
     settleLater()
-  } else if (!isSentBack(place)) receipts.delete(key)
+  } else if (isSentBack(place) || !receipts.delete(key)) return
   keepReceipts()
 }
 
@@ -91,10 +90,9 @@ export function forgetAllSentBack(places: readonly string[]): void {
 /** The server itself shows it as done, or nobody can tell whether it has sent it back at once. */
 export function noteKnown(place: string | null): void {
   const key = keyOf(place)
-  if (known.has(key) || repeated.has(key)) return
+  const receipt = receipts.get(key) ?? 0
+  if (receipt < 0 || !isNew(receipt) || known.has(key)) return
   known.add(key)
-  const receipt = receipts.get(key)
-  if (!receipt || !isNew(receipt)) return
   // As if it were so old that it counts no longer than usual.
   receipts.set(key, receipt - receiptDelay + usualDelay)
   keepReceipts()

@@ -7,6 +7,7 @@ import { sendWordErrors } from './sendWordErrors.ts'
 interface Item<T> {
   readonly id: string | null
   readonly status: ItemStatus
+  readonly updateAt: string | null
   handedIn(): T
 }
 
@@ -17,7 +18,7 @@ export interface FinishedOptions {
 }
 
 /** The exercise that was opened last, from whichever list: one may lie below another. */
-let lastOpened: string | null = null
+let lastOpened: Pick<Item<unknown>, 'id' | 'updateAt'> | null = null
 
 /**
  * Exercises that the pupil has just finished, of which the list still shows the former status. Their word errors wait
@@ -26,6 +27,8 @@ let lastOpened: string | null = null
 export class FinishedItems<T extends Item<T>> {
   /** Those that may be older in the list than what the pupil has done, and whether that is sure. */
   private outdated = new Map<string, boolean>()
+  /** Those that the host has run, with their `updateAt` before. */
+  private readonly ofHost = new Map<string, string | null>()
   /** Those whose word errors have been sent. */
   private readonly told = new Set<string>()
   /** Of the last load. */
@@ -39,12 +42,11 @@ export class FinishedItems<T extends Item<T>> {
     item: { id: string | null } | null,
     { skipFollowUp = false, isUnsure = false }: FinishedOptions = {},
   ): void {
-    const id = item?.id || lastOpened
+    const id = item?.id || lastOpened?.id
     if (!id) return
     if (!item?.id) {
       noteReceipt(id)
-      // Nor whether it is sent back at once.
-      noteKnown(id)
+      this.ofHost.set(id, lastOpened?.updateAt ?? null)
     }
     this.outdated.set(id, !isUnsure)
     if (skipFollowUp) this.told.add(id)
@@ -67,13 +69,15 @@ export class FinishedItems<T extends Item<T>> {
     this.items = items
     const before = this.outdated
     this.outdated = new Map()
-    for (const { id, status } of items) {
+    for (const { id, status, updateAt } of items) {
       if (!id) continue
       if (isFinished(status)) {
         noteKnown(id)
         if (!this.told.has(id)) sendWordErrors(id)
         this.told.add(id)
       }
+      // The server knows of it and sends it back at once, which the host does not say.
+      else if (this.ofHost.has(id) && this.ofHost.get(id) !== updateAt) noteReceipt(id, { isUnsure: true })
       // An open one was sent back by the teacher, or the server's list is late: that shows when it is opened.
       else if (isJustHandedIn(id) || before.has(id)) this.outdated.set(id, isJustHandedIn(id))
     }
@@ -90,7 +94,7 @@ export class FinishedItems<T extends Item<T>> {
    */
   async toOpen(item: T): Promise<T | null> {
     const latest = this.outdated.has(item.id ?? '') ? await this.ask(item) : item
-    lastOpened = latest?.id ?? lastOpened
+    lastOpened = latest ?? lastOpened
     return latest
   }
 

@@ -76,7 +76,8 @@ export class TaskBagDetailsPageState extends ExerciseListState<TaskBagDetailsPag
     }
     // The list may be late, and the pupil gone before it knows.
     const isDone = itemList.every(({ id, finished }) => finished || isAwaited(id))
-    if (itemList.length > 0 && isDone) void this._reportFinished()
+    if (!isDone) noteReceipt(placeOfBag(this.widget.bagId), { isUnsure: true })
+    else if (itemList.length > 0) void this._reportFinished()
   }
 
   private _refreshLists() {

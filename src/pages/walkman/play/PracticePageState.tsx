@@ -12,7 +12,7 @@ import { handOver } from '@/pages/home/task/handOver.ts'
 import { Sentences } from '@/pages/text/model/Sentences.ts'
 import { asMap } from '@/platform/json.ts'
 import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
-import { handedIn } from '@/publicModel/itemStatus.ts'
+import { handedIn, toDo } from '@/publicModel/itemStatus.ts'
 import { PageStatusData } from '@/publicModel/PageStatusData.ts'
 import type { MaterialInfo } from '../model/MaterialInfo.ts'
 import { WalkmanPracticeEnum } from '../model/WalkmanPracticeEnum.ts'
@@ -101,7 +101,9 @@ export class PracticePageState extends TaskPageState<PracticePlayer> {
     const { materialId, materialCategory, isDone } = practice
     const item = this.player.task.copy()
     Object.assign(item, { materialCategory, materialId, paperGroupId: materialId })
-    if (isDone && !isSentBack(this.player.placeOf(practice))) item.status = handedIn
+    // The item may be closed with the first practice that was done again.
+    if (isSentBack(this.player.placeOf(practice))) item.status = toDo
+    else if (isDone) item.status = handedIn
     return handOver(this.context, VLMethodChannel.shared.taskPracticeGroup(item), '作业')
   }
 
