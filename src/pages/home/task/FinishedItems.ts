@@ -20,6 +20,12 @@ export interface FinishedOptions {
 /** The exercise that was opened last, from whichever list: one may lie below another. */
 let lastOpened: Pick<Item<unknown>, 'id' | 'updateAt'> | null = null
 
+/** What the host has run, with its `updateAt` before. The pupil may leave the list before the server knows of it. */
+const ofHost = new Map<string, string | null>()
+
+/** Nobody can tell yet whether it is done: the server may send it back at once, which the host does not say. */
+export const isOfHost = (id: string | null): boolean => ofHost.has(id ?? '')
+
 /**
  * Exercises that the pupil has just finished, of which the list still shows the former status. Their word errors wait
  * until the server knows of it.
@@ -27,8 +33,6 @@ let lastOpened: Pick<Item<unknown>, 'id' | 'updateAt'> | null = null
 export class FinishedItems<T extends Item<T>> {
   /** Those that may be older in the list than what the pupil has done, and whether that is sure. */
   private outdated = new Map<string, boolean>()
-  /** Those that the host has run, with their `updateAt` before. */
-  private readonly ofHost = new Map<string, string | null>()
   /** Those whose word errors have been sent. */
   private readonly told = new Set<string>()
   /** Of the last load. */
@@ -46,7 +50,7 @@ export class FinishedItems<T extends Item<T>> {
     if (!id) return
     if (!item?.id) {
       noteReceipt(id)
-      this.ofHost.set(id, lastOpened?.updateAt ?? null)
+      ofHost.set(id, lastOpened?.updateAt ?? null)
     }
     this.outdated.set(id, !isUnsure)
     if (skipFollowUp) this.told.add(id)
@@ -77,7 +81,7 @@ export class FinishedItems<T extends Item<T>> {
         this.told.add(id)
       }
       // The server knows of it and sends it back at once, which the host does not say.
-      else if (this.ofHost.has(id) && this.ofHost.get(id) !== updateAt) noteReceipt(id, { isUnsure: true })
+      else if (ofHost.has(id) && ofHost.get(id) !== updateAt) noteReceipt(id, { isUnsure: true })
       // An open one was sent back by the teacher, or the server's list is late: that shows when it is opened.
       else if (isJustHandedIn(id) || before.has(id)) this.outdated.set(id, isJustHandedIn(id))
     }

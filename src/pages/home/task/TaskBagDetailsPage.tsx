@@ -12,6 +12,7 @@ import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { ExerciseListState } from './ExerciseListState.tsx'
 import { exercisePicture, exercises } from './exercises.ts'
+import { isOfHost } from './FinishedItems.ts'
 import { HomeworkBag } from './HomeworkBag.ts'
 import { HomeworkItemUpdatedEventNotification } from './HomeworkItemUpdatedEventNotification.ts'
 import { homeworkContract } from './homeworkContract.ts'
@@ -76,8 +77,9 @@ export class TaskBagDetailsPageState extends ExerciseListState<TaskBagDetailsPag
     }
     // The list may be late, and the pupil gone before it knows.
     const isDone = itemList.every(({ id, finished }) => finished || isAwaited(id))
+    const isSure = itemList.every(({ id, finished }) => finished || !isOfHost(id))
     if (!isDone) noteReceipt(placeOfBag(this.widget.bagId), { isUnsure: true })
-    else if (itemList.length > 0) void this._reportFinished()
+    else if (isSure && itemList.length > 0) void this._reportFinished()
   }
 
   private _refreshLists() {
