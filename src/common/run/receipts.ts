@@ -22,7 +22,7 @@ const leftOver = 1
  * the attempt before.
  */
 const receipts = new Map<string, number>()
-/** Those of which the server has shown that it knows, or may have. What it says later is news. */
+/** Those of which the server has shown that it knows. What it says later is news. */
 const known = new Set<string>()
 let settling: ReturnType<typeof setTimeout> | undefined
 
@@ -87,7 +87,7 @@ export function forgetAllSentBack(places: readonly string[]): void {
   if (left.length > 0) keepReceipts()
 }
 
-/** The server itself shows it as done, or nobody can tell whether it has sent it back at once. */
+/** The server itself shows it as done. */
 export function noteKnown(place: string | null): void {
   const key = keyOf(place)
   const receipt = receipts.get(key) ?? 0
