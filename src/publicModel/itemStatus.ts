@@ -1,7 +1,6 @@
 /** Where a homework item, a course task item or an online exam stands. Some come as a text, some as a number. */
 export type ItemStatus = string | number | null
 
-export const toDo = '0'
 /** Of an item whose answers have just been handed in. */
 export const handedIn = '1'
 

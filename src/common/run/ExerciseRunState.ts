@@ -15,7 +15,7 @@ import { PageStatusData } from '@/publicModel/PageStatusData.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { AnswerClock } from './AnswerClock.ts'
 import { HandIn } from './HandIn.ts'
-import { noteReceipt, noteSentBack } from './receipts.ts'
+import { noteReceipt } from './receipts.ts'
 import { forgetSent, type GivenAnswers, type KnownAnswers, sendOnce } from './sendOnce.ts'
 import { unsavedExit } from './unsavedExit.ts'
 
@@ -266,7 +266,6 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
   private tellHandIn({ isUnsure }: { isUnsure: boolean }) {
     this._pageStatusData.isUnsure = isUnsure
     noteReceipt(this.sentPlace, { isUnsure })
-    if (this._submittedResult?.isSentBack) noteSentBack(this.sentPlace)
     this.tellLists(isUnsure)
   }
 

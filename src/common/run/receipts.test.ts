@@ -14,17 +14,12 @@ async function begin() {
 
 test('an app that ends right after a receipt knows it when it begins again, until the lists of the server do', async () => {
   new FakeHost()
-  const { noteReceipt, noteSentBack, receiptDelay } = await begin()
-  noteSentBack('below the rate')
+  const { noteReceipt, receiptDelay } = await begin()
   noteReceipt('done')
   noteReceipt('open')
   noteReceipt('open', { isUnsure: true })
-  const { isJustHandedIn, isSentBack, noteKnown } = await begin()
-  expect([isJustHandedIn('done'), isJustHandedIn('open'), isSentBack('below the rate')]).toEqual([
-    true,
-    false,
-    true,
-  ])
+  const { isJustHandedIn, noteKnown } = await begin()
+  expect([isJustHandedIn('done'), isJustHandedIn('open')]).toEqual([true, false])
   const start = performance.now()
   const clock = vi.spyOn(performance, 'now').mockReturnValue(start + 40_000)
   expect(isJustHandedIn('done')).toBe(true)

@@ -1,4 +1,4 @@
-import { Subject } from 'rxjs'
+import { Subject, Subscription, take, timer } from 'rxjs'
 import { asMap } from '@/platform/json.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { queryJson, saveJson } from '../cache/jsonCache.ts'
@@ -8,29 +8,25 @@ export const receiptDelay = 60_000
 /** By which they usually are, at most. No teacher sends homework back as quickly. */
 const usualDelay = 10_000
 
-/** What was handed in shows in the lists by now, whatever they said before. Screens with a `loadAgain` hear of it. */
+/**
+ * What was handed in shows in the lists by now, whatever they said before. Screens with a `loadAgain` hear of it. A server
+ * that is late is asked once more when the last receipt no longer counts.
+ */
 export const receiptsSettled = new Subject<void>()
 
 const cacheKey = 'just_handed_in'
-/** In place of the time of a receipt: it is to be done again. */
-const sentBack = 0
-/** The same, but its item counts as done meanwhile. If that is open later, all of it was sent back anew. */
-const leftOver = 1
 
-/**
- * When each came, by what was handed in. Below zero for what had been sent back: what the server shows of it may still be
- * the attempt before.
- */
+/** In place of its time: what was sent does not count, and is to be done again. */
+const none = 0
+
+/** When each came, by what was sent. */
 const receipts = new Map<string, number>()
-/** Those of which the server has shown that it knows. What it says later is news. */
-const known = new Set<string>()
-let settling: ReturnType<typeof setTimeout> | undefined
+let settling = Subscription.EMPTY
 
 /** Goes on evenly while the app runs, whatever becomes of the phone's clock. */
 const now = () => performance.timeOrigin + performance.now()
-const isNew = (receipt: unknown) => Math.abs(now() - Math.abs(Number(receipt))) < receiptDelay
-const isToRepeat = (receipt: unknown) => receipt === sentBack || receipt === leftOver
-const isOfUse = (receipt: unknown) => isToRepeat(receipt) || isNew(receipt)
+const isNew = (receipt: unknown) => Math.abs(now() - Number(receipt)) < receiptDelay
+const isOfUse = (receipt: unknown) => receipt === none || isNew(receipt)
 
 /** The phone keeps them for a pupil whose app ends right after a receipt. To be called at the start. */
 export async function recallReceipts(): Promise<void> {
@@ -43,8 +39,10 @@ export async function recallReceipts(): Promise<void> {
 }
 
 function settleLater() {
-  clearTimeout(settling)
-  settling = setTimeout(() => receiptsSettled.next(), usualDelay)
+  settling.unsubscribe()
+  settling = timer(usualDelay, receiptDelay - usualDelay)
+    .pipe(take(2))
+    .subscribe(() => receiptsSettled.next())
 }
 
 function keepReceipts() {
@@ -61,45 +59,34 @@ export const keyOf = (place: string | null): string => `${UserData.loggedUserDat
  */
 export function noteReceipt(place: string | null | undefined, { isUnsure = false } = {}): void {
   if (!place) return
-  const key = keyOf(place)
-  if (!isUnsure) {
-    receipts.set(key, isSentBack(place) ? -now() : now())
-    known.delete(key)
-    settleLater()
-  } else if (isSentBack(place) || !receipts.delete(key)) return
+  receipts.set(keyOf(place), isUnsure ? none : now())
+  if (!isUnsure) settleLater()
   keepReceipts()
 }
 
-/** It was done again. From here on only the server opens it once more. */
-export function forgetSentBack(place: string): void {
-  if (!isSentBack(place)) return
-  receipts.delete(keyOf(place))
-  keepReceipts()
+/** From here on the server's word counts. */
+export function forgetReceipt(place: string): void {
+  if (receipts.delete(keyOf(place))) keepReceipts()
 }
 
-/** An item is done, of which these are all ways of practising. Who has begun to repeat them here may go on with that. */
-export function forgetAllSentBack(places: readonly string[]): void {
-  const left = places.filter(isSentBack)
-  for (const place of left) {
-    if (left.length < places.length) receipts.set(keyOf(place), leftOver)
-    else receipts.delete(keyOf(place))
+/** An item was opened of which all was done before, in these ways: where it is open, they are to be done again. */
+export function noteStatus(places: readonly string[], { isOpen }: { isOpen: boolean }): void {
+  for (const place of places) {
+    if (isJustHandedIn(place)) continue
+    if (isOpen) noteReceipt(place, { isUnsure: true })
+    else forgetReceipt(place)
   }
-  if (left.length > 0) keepReceipts()
 }
 
 /** The server itself shows it as done. */
 export function noteKnown(place: string | null): void {
   const key = keyOf(place)
-  const receipt = receipts.get(key) ?? 0
-  if (receipt < 0 || !isNew(receipt) || known.has(key)) return
-  known.add(key)
+  const receipt = receipts.get(key) ?? none
+  if (now() - receipt >= receiptDelay - usualDelay) return
   // As if it were so old that it counts no longer than usual.
   receipts.set(key, receipt - receiptDelay + usualDelay)
   keepReceipts()
 }
-
-/** Whether the server is still to show that it is done. */
-export const isAwaited = (place: string | null): boolean => isJustHandedIn(place) && !known.has(keyOf(place))
 
 /** Names a whole bag of homework, or a course task. By it the lists know that all of it is done. */
 export const placeOfBag = (id: string | null): string => `bag_${id}`
@@ -107,24 +94,11 @@ export const placeOfBag = (id: string | null): string => `bag_${id}`
 /** Whether it is done, although the server may still say something else. Later on the server's word counts. */
 export const isJustHandedIn = (place: string | null): boolean => isNew(receipts.get(keyOf(place)))
 
-/** It is to be done again, at once or by the teacher later. A list that says so right after a receipt is only late. */
-export function noteSentBack(place: string | null): void {
-  if (isJustHandedIn(place)) return
-  receipts.set(keyOf(place), sentBack)
-  keepReceipts()
-}
+/** Whether it can be done again although a single attempt is allowed. */
+export const isToRepeat = (place: string | null): boolean => receipts.get(keyOf(place)) === none
 
-/**
- * An item is open although all of it was done, in these ways of practising. If some are still to be done again, it is
- * open for their sake.
- */
-export function noteAllSentBack(places: readonly string[]): void {
-  const isOpen = (place: string) => receipts.get(keyOf(place)) === sentBack
-  if (!places.some(isOpen)) for (const place of places) noteSentBack(place)
-}
-
-/** Whether the server has it open again, so that even a single attempt may be repeated. */
-export const isSentBack = (place: string | null): boolean => isToRepeat(receipts.get(keyOf(place)))
+/** Whether a list that has it open may be older than what the pupil has done. */
+export const wasSent = (place: string | null): boolean => receipts.has(keyOf(place))
 
 /** The item as the pupil knows it. */
 export const withReceipt = <T extends { readonly id: string | null; handedIn(): T }>(item: T): T =>

@@ -118,7 +118,7 @@ export class HomeData {
   }
 
   takeMockExams(reply: Reply): void {
-    const model = read(reply, data => ExamOnlineModel.ofReply(data))
+    const model = read(reply, data => ExamOnlineModel.fromJson(data))
     this.mockExams = takeTasks(reply, this.mockExams, model?.itemList)
   }
 

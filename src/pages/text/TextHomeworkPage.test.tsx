@@ -1,10 +1,8 @@
-import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test } from 'vitest'
 import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
 import { SpeechHost } from '@/common/evaluate/fixtures/SpeechHost.ts'
-import { isSentBack, noteReceipt, receiptDelay } from '@/common/run/receipts.ts'
-import { placeOf } from '@/common/run/sendOnce.ts'
 import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
 import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { VLAppContext } from '@/publicModel/VLAppContext.ts'
@@ -139,11 +137,11 @@ test('what the teacher does not accept stays open, on its page and in the lists'
   expect(finished).toEqual(['i1?'])
 })
 
-test('a single attempt that was sent back is repeated once in each way, however long the others stay open', async () => {
+test('a single attempt that was sent back can be repeated in each way, also when the server closes it with the first', async () => {
   const { backend } = host
   const types = [2, 3]
   host.backend = (path, body) => {
-    if (path.endsWith('getSimpleHomeworkItem')) return { state: 11, data: { status: '0', answerTimes: 2 } }
+    if (path.endsWith('getSimpleHomeworkItem')) return { state: 11, data: { status: '1', answerTimes: 2 } }
     if (!path.endsWith('getHomeworkAnswerScore')) return backend(path, body)
     return {
       state: 11,
@@ -152,18 +150,16 @@ test('a single attempt that was sent back is repeated once in each way, however 
   }
   const materialParams = types.map(practiceType => ({ practiceType, sentenceIds: ['s1'] }))
   const paperQuestionIds = JSON.stringify({ materialParams })
-  const { view, shows } = showScreen(homework({ answerTimes: 2, status: '0', paperQuestionIds }))
+  const { view, shows, tap, hides } = showScreen(homework({ answerTimes: 2, status: '0', paperQuestionIds }))
   await shows('way 3')
-  noteReceipt(placeOf(2, 'i1'))
-  const start = performance.now()
-  vi.spyOn(performance, 'now').mockReturnValue(start + receiptDelay)
-  onTestFinished(() => void vi.restoreAllMocks())
-  const buttons = [...view.querySelectorAll('button')].filter(each => each.textContent?.includes('重新作答'))
-  buttons[0]?.click()
-  await expect.poll(() => host.toasts).toEqual(['当前作业不允许重复作答哦~'])
-  buttons[1]?.click()
-  await shows('是否确定')
-  expect(types.map(type => isSentBack(placeOf(type, 'i1')))).toEqual([false, true])
+  const buttons = [...view.querySelectorAll('button')].filter(each => each.textContent === '重新作答')
+  expect(buttons).toHaveLength(2)
+  for (const button of buttons) {
+    button.click()
+    await shows('是否确定')
+    await tap('取消')
+    await hides('是否确定')
+  }
 })
 
 test('the lists ask the server about what was sent without a receipt', async () => {

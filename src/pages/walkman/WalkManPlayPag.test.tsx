@@ -8,7 +8,7 @@ import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
 import { TaskBagDetailsPage } from '@/pages/home/task/TaskBagDetailsPage.tsx'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { FakeSound } from '@/platform/fixtures/FakeSound.ts'
-import { asMap } from '@/platform/json.ts'
+import { asMap, parseJson } from '@/platform/json.ts'
 import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { VLAppContext } from '@/publicModel/VLAppContext.ts'
 import { AlbumDetailsModel } from './model/AlbumDetailsModel.ts'
@@ -183,6 +183,29 @@ test('the bag hears of the last practice also when its score came only as the pu
   await tap('返回')
   await expect.poll(() => finished).toHaveLength(1)
   events.unsubscribe()
+})
+
+test('questions that were sent back are begun anew only after a question, and show their result once they are done', async () => {
+  const practice = { materialId: 'q', materialCategory: 1, materialName: '听力', score: 40 }
+  const material = { id: 'm', mediaUrl: 'https://a.example/m.mp3', materialList: [practice] }
+  host.backend = path => ({
+    state: 11,
+    data: path.endsWith('Score') ? [practice] : { listenReadMaterialPracticeData: material },
+  })
+  const opened = () => host.callsOf('task').map(({ item }) => asMap(parseJson(String(item)))?.status)
+  const sentBack = new TaskBadDetailsData({ id: 'sent back', flag: 30, status: '0', answerTimes: 2 })
+  const { tap } = showScreen(new WalkManPlayPag({ task: sentBack, taskList: [] }))
+  await tap('练习')
+  await tap('听力40分')
+  await tap('取消')
+  expect(opened()).toEqual([])
+  await tap('听力40分')
+  await tap('确定')
+  await expect.poll(opened).toEqual(['0'])
+  practice.score = 90
+  new FinishHomeworkTask({ data: { flag: '30', materialId: 'q' } }).fireEvent()
+  await tap('听力90分')
+  await expect.poll(opened).toEqual(['0', '1'])
 })
 
 test.each([

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
 import { PicturePage } from '@/common/base/PicturePage.tsx'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
-import { isJustHandedIn, isSentBack, keyOf, withReceipt } from '@/common/run/receipts.ts'
+import { isJustHandedIn, keyOf, withReceipt } from '@/common/run/receipts.ts'
 import { redoWarning } from '@/common/run/redoWarning.ts'
 import { arrivedBefore, forgetSent, type GivenAnswers } from '@/common/run/sendOnce.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
@@ -78,7 +78,7 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
       const answer = isDone ? await this._getAnswerScore() : null
       if (load !== this.loads) return
       // What is sent back at once still shows its result.
-      if (isDone || !isSentBack(this.paperId)) this.takeAnswer(answer)
+      if (isDone || this.submittedAnswer !== latest?.answer) this.takeAnswer(answer)
       await inTime(this._getCache(), patience)
       this.setState(() => {
         this.loadDataStatus = this.rows.length > 0 ? 'success' : 'empty'

@@ -4,7 +4,7 @@ import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
 import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
 import { FinishItem } from '@/common/events/FinishItem.ts'
 import { ResourceDownloadSuccess } from '@/common/events/ResourceDownloadSuccess.ts'
-import { isJustHandedIn } from '@/common/run/receipts.ts'
+import { wasSent } from '@/common/run/receipts.ts'
 import { openScreen } from '@/common/utils/openScreen.ts'
 import { RefreshedState } from '@/common/widgets/list/RefreshedState.tsx'
 import { VipUtils } from '@/pages/shop/VipUtils.tsx'
@@ -57,8 +57,6 @@ class _PaperListItemState extends RefreshedState<PaperListItem> {
   private _paperList: readonly PaperModel[] = []
   private _childTabController: TabController | null = null
   private _childIndex = 0
-  /** By their ids: papers done while the list is open, which may not know of them yet. */
-  private readonly _finished = new Set<string | null>()
 
   private get _childModules(): readonly ExamModuleModel[] {
     return this.widget.module.children ?? []
@@ -77,9 +75,7 @@ class _PaperListItemState extends RefreshedState<PaperListItem> {
       this.setState()
     })
     vlAddEventBusListen(this, FinishItem, 'finishItem', ({ groupId }) => {
-      if (!groupId || this._papersWith(groupId).length === 0) return
-      this._finished.add(groupId)
-      this.outdate()
+      if (groupId && this._papersWith(groupId).length > 0) this.outdate()
     })
   }
 
@@ -138,8 +134,7 @@ class _PaperListItemState extends RefreshedState<PaperListItem> {
   private _write({ id, scoreRate }: PaperModel) {
     return openScreen(this.context, async () => {
       const { WritePage } = await import('@/pages/write/WritePage.tsx')
-      const isDone = scoreRate !== null || this._finished.has(id) || isJustHandedIn(id)
-      const finishAction = isDone ? 'complete' : 'next'
+      const finishAction = scoreRate !== null || wasSent(id) ? 'complete' : 'next'
       return new WritePage({ writtenExamId: id, answerPublic: true, canRedo: true, finishAction })
     })
   }

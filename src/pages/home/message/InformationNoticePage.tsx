@@ -146,7 +146,7 @@ class _InformationNoticePageState extends PagedListState<InformationNoticePage, 
     const pupil = UserData.loggedUserData
     const reply = await this._ask('/homeworkExam/getMockExamById', { itemId })
     if (!reply) return
-    const { isRemove, itemList } = ExamOnlineModel.ofReply(asMap(reply.data) ?? {})
+    const { isRemove, itemList } = ExamOnlineModel.fromJson(asMap(reply.data) ?? {})
     const [exam] = itemList
     if (isRemove === '1') UserData.leaveClass(pupil)
     else if (exam) void this._openedExam.open(this.context, exam)

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import type { AppWidget } from '@/common/base/AppWidget.ts'
-import { noteReceipt, placeOfBag } from '@/common/run/receipts.ts'
+import { forgetReceipt, noteReceipt, placeOfBag, withReceipt } from '@/common/run/receipts.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import { RefreshedState } from '@/common/widgets/list/RefreshedState.tsx'
 import { VLRefreshController } from '@/common/widgets/list/VLRefreshController.ts'
@@ -49,8 +49,8 @@ export abstract class ExerciseListState<W extends AppWidget, T extends Task> ext
     taskId: string | null = null,
   ): void {
     this.setState(() => this.finishedItems.add(item, options))
-    const isDone = this.task?.itemList.every(each => this.finishedItems.latest(each).finished) ?? false
-    noteReceipt(taskId && placeOfBag(taskId), { isUnsure: !isDone })
+    const isDone = this.task?.itemList.every(each => withReceipt(each).finished) ?? false
+    if (taskId) (isDone ? noteReceipt : forgetReceipt)(placeOfBag(taskId))
     void this.load()
   }
 

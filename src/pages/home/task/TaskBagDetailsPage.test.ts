@@ -6,7 +6,6 @@ import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { FinishCourseTask } from '@/common/config/FinishCourseTask.ts'
 import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
 import { settings } from '@/common/config/settings.ts'
-import { receiptsSettled } from '@/common/run/receipts.ts'
 import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { TestHost } from '@/platform/fixtures/TestHost.ts'
@@ -214,16 +213,39 @@ test.each([
     await vi.advanceTimersByTimeAsync(1000)
     expect(view.textContent).toContain('已完成')
     Object.assign(item, known)
-    await vi.advanceTimersByTimeAsync(seconds * 1000)
-    if (shown === '去完成') {
-      expect(view.textContent).toContain('已完成')
-      // Whatever makes it load.
-      receiptsSettled.next()
-      await vi.advanceTimersByTimeAsync(100)
-    }
+    await vi.advanceTimersByTimeAsync((seconds - 2) * 1000)
+    expect(view.textContent).toContain('已完成')
+    await vi.advanceTimersByTimeAsync(2000)
     expect(view.textContent).toContain(shown)
   },
 )
+
+test('what the host has run is done while the list is late, and open again once the server sends it back', async () => {
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  const host = new FakeHost()
+  const item = { ...hostItem, id: 'below the mark', status: '0', updateAt: 'before' }
+  host.backend = () => ({ state: 11, data: { itemList: [item] } })
+  const { view } = showScreen(new TaskBagDetailsPage('bag'))
+  const tapRow = () => {
+    const buttons = [...view.querySelectorAll('button')]
+    buttons.find(each => each.textContent?.includes('朗读课文'))?.click()
+  }
+  const opened = () => host.callsOf('task').map(call => Object(parseJson(String(call.item))).status)
+  await vi.waitFor(() => expect(view.textContent).toContain('去完成'))
+  tapRow()
+  await vi.waitFor(() => expect(opened()).toEqual(['0']))
+  new FinishHomeworkTask().fireEvent()
+  await vi.advanceTimersByTimeAsync(30_000)
+  expect(view.textContent).toContain('已完成')
+  tapRow()
+  await vi.waitFor(() => expect(opened()).toEqual(['0', '1']))
+  item.updateAt = 'after'
+  tapRow()
+  await vi.waitFor(() => expect(opened()).toEqual(['0', '1', '0']))
+  expect(view.textContent).toContain('去完成')
+  expect(host.bodiesOf('finishHomeworkBag')).toEqual([])
+})
 
 test('a list that did not load while the pupil was elsewhere says nothing there, and loads again once they are back', async () => {
   const host = new FakeHost()

@@ -2,7 +2,7 @@ import { AppWidget, type AppWidgetOptions } from '@/common/base/AppWidget.ts'
 import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
 import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
 import { TaskBagRefresh } from '@/common/events/TaskBagRefresh.ts'
-import { isAwaited, isJustHandedIn, noteKnown, noteReceipt, placeOfBag } from '@/common/run/receipts.ts'
+import { forgetReceipt, isJustHandedIn, noteReceipt, placeOfBag, withReceipt } from '@/common/run/receipts.ts'
 import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
 import { TaskUtils } from '@/common/utils/TaskUtils.ts'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
@@ -12,7 +12,6 @@ import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { ExerciseListState } from './ExerciseListState.tsx'
 import { exercisePicture, exercises } from './exercises.ts'
-import { isOfHost } from './FinishedItems.ts'
 import { HomeworkBag } from './HomeworkBag.ts'
 import { HomeworkItemUpdatedEventNotification } from './HomeworkItemUpdatedEventNotification.ts'
 import { homeworkContract } from './homeworkContract.ts'
@@ -75,11 +74,9 @@ export class TaskBagDetailsPageState extends ExerciseListState<TaskBagDetailsPag
         exercises.get(HomeworkType.fromValue(item.flag))?.forgetAnswers?.(item.id)
       new HomeworkItemUpdatedEventNotification(item).fireEvent()
     }
-    // The list may be late, and the pupil gone before it knows.
-    const isDone = itemList.every(({ id, finished }) => finished || isAwaited(id))
-    const isSure = itemList.every(({ id, finished }) => finished || !isOfHost(id))
-    if (!isDone) noteReceipt(placeOfBag(this.widget.bagId), { isUnsure: true })
-    else if (isSure && itemList.length > 0) void this._reportFinished()
+    // What the host has run may have been sent back at once.
+    if (itemList.some(item => !withReceipt(item).finished)) forgetReceipt(placeOfBag(this.widget.bagId))
+    if (itemList.length > 0 && itemList.every(({ finished }) => finished)) void this._reportFinished()
   }
 
   private _refreshLists() {
@@ -93,13 +90,12 @@ export class TaskBagDetailsPageState extends ExerciseListState<TaskBagDetailsPag
     this._isReported = await reportBagFinished(this.widget.bagId)
     if (!this._isReported) return
     noteReceipt(placeOfBag(this.widget.bagId))
-    if (this.task?.itemList.every(({ finished }) => finished)) noteKnown(placeOfBag(this.widget.bagId))
     this._refreshLists()
   }
 
   protected rows(bag: HomeworkBag) {
     return bag.itemList.map(each => {
-      const item = this.finishedItems.latest(each)
+      const item = withReceipt(each)
       const { id, flag, name, status, isLocked, dateEnd } = item
       const score = TaskUtils.answerPublic(item) ? item.score : null
       return (
@@ -130,7 +126,7 @@ export class TaskBagDetailsPageState extends ExerciseListState<TaskBagDetailsPag
       return
     }
     // Listening goes on from one item to the next, and is not to come to what has just been done.
-    const itemList = bag.itemList.map(each => this.finishedItems.latest(each))
+    const itemList = bag.itemList.map(withReceipt)
     openExercise(this.context, item, exercise => exercise.ofHomework?.(item, { ...bag, itemList }))
   }
 }

@@ -5,13 +5,7 @@ import { PicturePage } from '@/common/base/PicturePage.tsx'
 import { FinishCourseTask } from '@/common/config/FinishCourseTask.ts'
 import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
 import type { ModuleKey } from '@/common/report/ModuleKey.ts'
-import {
-  forgetAllSentBack,
-  isJustHandedIn,
-  isSentBack,
-  noteAllSentBack,
-  noteKnown,
-} from '@/common/run/receipts.ts'
+import { isJustHandedIn, isToRepeat, noteStatus } from '@/common/run/receipts.ts'
 import { redoWarning } from '@/common/run/redoWarning.ts'
 import { forgetSent, type KnownAnswers, placeOf } from '@/common/run/sendOnce.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
@@ -56,7 +50,6 @@ export abstract class HomeworkHubState<
   /** Whoever shows the item has not heard of new answers yet. */
   private hasNews = false
   private loads = 0
-  private isStatusNoted = false
   /** Two runs of one item would overwrite each other's answers. */
   private isOpening = false
 
@@ -108,7 +101,7 @@ export abstract class HomeworkHubState<
   }
 
   private readonly isRedoable = (item: PracticeTypes): boolean =>
-    this.widget.answerTimes !== oneAttempt || isSentBack(this.placeOf(item))
+    this.widget.answerTimes !== oneAttempt || isToRepeat(this.placeOf(item))
 
   protected request(task: VLDioRequestTask) {
     return this.postTask(task, { returnSuccessOnly: true })
@@ -129,7 +122,9 @@ export abstract class HomeworkHubState<
       const show = await this.loadItem()
       if (isOvertaken()) return
       if (show) {
+        const isFirst = this.practiceTypes.length === 0
         show()
+        if (isFirst) this.noteStatus(this.widget.canRedo)
         this.noteHandedIn()
         this.tellFinished()
       } else this.tellFailure('No list', '数据异常，未能请求列表数据')
@@ -142,26 +137,14 @@ export abstract class HomeworkHubState<
     }
     await this.refreshAnswers().catch(error => this.printLog(String(error)))
     if (isOvertaken()) return
-    this.noteStatus()
     this.setState(() => {
       this.loadDataStatus = this.practiceTypes.length > 0 ? 'success' : 'failure'
     })
   }
 
-  /** Once, as the item was opened. Only now, since what had arrived without a receipt may have been sent back too. */
-  private noteStatus() {
-    if (this.isStatusNoted || this.practiceTypes.length === 0) return
-    this.isStatusNoted = true
-    if (this.widget.canRedo) this.noteSentBack()
-    else forgetAllSentBack(this.practiceTypes.map(type => this.placeOf(type)))
-  }
-
   /** A score may be late, or that of an earlier attempt. It loads again on the way back from a report, or by itself. */
   private noteHandedIn() {
-    for (const type of this.practiceTypes) {
-      if (type.score !== null) noteKnown(this.placeOf(type))
-      type.isHandedIn = isJustHandedIn(this.placeOf(type))
-    }
+    for (const type of this.practiceTypes) type.isHandedIn = isJustHandedIn(this.placeOf(type))
     this.isOutdated = this.practiceTypes.some(({ isHandedIn }) => isHandedIn)
   }
 
@@ -177,11 +160,12 @@ export abstract class HomeworkHubState<
     this.showMessageDialog('网络开了小差~', { confirmText: '重试', confirmCallback: retry })
   }
 
-  /** An item that is open although all of it was done before is to be done again. */
-  private noteSentBack() {
-    if (this.widget.answerTimes !== oneAttempt) return
-    if (this.practiceTypes.some(({ score, isHandedIn }) => score === null || isHandedIn)) return
-    noteAllSentBack(this.practiceTypes.map(type => this.placeOf(type)))
+  private noteStatus(isOpen: boolean) {
+    if (this.widget.answerTimes !== oneAttempt || !this.allFinished) return
+    noteStatus(
+      this.practiceTypes.map(type => this.placeOf(type)),
+      { isOpen },
+    )
   }
 
   /** New answers may have finished the item. */
@@ -189,7 +173,8 @@ export abstract class HomeworkHubState<
     if (!this.hasNews) return
     this.hasNews = false
     if (!this.practiceTypes.every(({ isDone }) => isDone)) return
-    this.tellLists(this.practiceTypes.some(type => isSentBack(this.placeOf(type))))
+    // Only the server knows whether the other ways are to be repeated too.
+    this.tellLists(this.practiceTypes.some(type => isToRepeat(this.placeOf(type))))
   }
 
   private tellLists(isUnsure: boolean) {
@@ -248,7 +233,7 @@ export abstract class HomeworkHubState<
   private readonly _onRedo = async (item: PracticeTypes): Promise<void> => {
     try {
       // The teacher may have sent it back since it was opened.
-      if (!this.isRedoable(item) && (await isOpenNow(this, this.widget))) this.noteSentBack()
+      if (!this.isRedoable(item) && (await isOpenNow(this, this.widget))) this.noteStatus(true)
       if (this.isRedoable(item)) this.showRetryConfirmDialog(item)
       else this.toast('当前作业不允许重复作答哦~')
     } catch (error) {

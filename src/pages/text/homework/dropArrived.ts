@@ -1,4 +1,4 @@
-import { forgetSentBack } from '@/common/run/receipts.ts'
+import { forgetReceipt } from '@/common/run/receipts.ts'
 import { forgetSent, lastSent, placeOf } from '@/common/run/sendOnce.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 
@@ -33,7 +33,7 @@ export async function dropArrived({ itemId, kept, ways, store, isInUse }: DropOp
     const sent = await lastSent(pupilId, placeOf(practiceType, itemId))
     if (sent?.result === score && sent.earlier !== score) arrived.push(practiceType)
   }
-  for (const practiceType of arrived) forgetSentBack(placeOf(practiceType, itemId))
+  for (const practiceType of arrived) forgetReceipt(placeOf(practiceType, itemId))
   if (arrived.length === 0 || isInUse?.()) return
   for (const practiceType of arrived) kept.clearAnswers(practiceType)
   if (!(await store())) return

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
 import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
 import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
-import { isSentBack, noteReceipt } from '@/common/run/receipts.ts'
+import { noteReceipt } from '@/common/run/receipts.ts'
 import { redoWarning } from '@/common/run/redoWarning.ts'
 import { placeOf } from '@/common/run/sendOnce.ts'
 import { openScreen } from '@/common/utils/openScreen.ts'
@@ -12,7 +12,7 @@ import { handOver } from '@/pages/home/task/handOver.ts'
 import { Sentences } from '@/pages/text/model/Sentences.ts'
 import { asMap } from '@/platform/json.ts'
 import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
-import { handedIn, toDo } from '@/publicModel/itemStatus.ts'
+import { handedIn } from '@/publicModel/itemStatus.ts'
 import { PageStatusData } from '@/publicModel/PageStatusData.ts'
 import type { MaterialInfo } from '../model/MaterialInfo.ts'
 import { WalkmanPracticeEnum } from '../model/WalkmanPracticeEnum.ts'
@@ -84,7 +84,7 @@ export class PracticePageState extends TaskPageState<PracticePlayer> {
     if (!(await this.knowsScores()) || !this.isOpen) return
     const kind = WalkmanPracticeEnum.fromValue(practice.materialCategory)
     if (kind === WalkmanPracticeEnum.reading) await this._read(practice, goToReportPage)
-    else if (kind) await this._handOver(practice)
+    else if (kind) this._handOver(practice)
   }
 
   private async knowsScores(): Promise<boolean> {
@@ -97,14 +97,21 @@ export class PracticePageState extends TaskPageState<PracticePlayer> {
   }
 
   /** The host runs questions. */
-  private _handOver(practice: MaterialInfo): Promise<void> {
+  private _handOver(practice: MaterialInfo) {
     const { materialId, materialCategory, isDone } = practice
     const item = this.player.task.copy()
     Object.assign(item, { materialCategory, materialId, paperGroupId: materialId })
-    // The item may be closed with the first practice that was done again.
-    if (isSentBack(this.player.placeOf(practice))) item.status = toDo
-    else if (isDone) item.status = handedIn
-    return handOver(this.context, VLMethodChannel.shared.taskPracticeGroup(item), '作业')
+    const start = () => void handOver(this.context, VLMethodChannel.shared.taskPracticeGroup(item), '作业')
+    if (isDone && this.player.isToRepeat(practice)) {
+      this._confirmRedo(start)
+      return
+    }
+    if (isDone) item.status = handedIn
+    start()
+  }
+
+  private _confirmRedo(confirmCallback: () => void) {
+    this.showMessageDialog(redoWarning, { confirmButtonStyle: 'warning', confirmCallback })
   }
 
   private async _read(practice: MaterialInfo, goToReportPage: boolean) {
@@ -117,10 +124,7 @@ export class PracticePageState extends TaskPageState<PracticePlayer> {
     const isReportOpen = TaskUtils.answerPublic(player.task)
     // Without a report this is the only way to do it again.
     if (practice.isDone && goToReportPage && !isReportOpen && player.canRedo(practice)) {
-      this.showMessageDialog(redoWarning, {
-        confirmButtonStyle: 'warning',
-        confirmCallback: () => void this._practice(practice, { goToReportPage: false }),
-      })
+      this._confirmRedo(() => void this._practice(practice, { goToReportPage: false }))
       return
     }
     if (!practice.isDone || !goToReportPage) {
@@ -164,7 +168,7 @@ export class PracticePageState extends TaskPageState<PracticePlayer> {
     const report = practiceReport(player.task, practice, {
       title: '逐句跟读',
       canRedo: player.canRedo(practice),
-      isItemDone: player.isDone,
+      isItemDone: player.pendingPracticeCount === 0,
       onTapAgain: () => void this._practice(practice, { goToReportPage: false }),
     })
     if (report) void report.beingPush(this.context)

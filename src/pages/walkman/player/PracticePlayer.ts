@@ -1,10 +1,4 @@
-import {
-  forgetAllSentBack,
-  isJustHandedIn,
-  isSentBack,
-  noteAllSentBack,
-  noteKnown,
-} from '@/common/run/receipts.ts'
+import { isJustHandedIn, isToRepeat, noteStatus } from '@/common/run/receipts.ts'
 import { placeOf } from '@/common/run/sendOnce.ts'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import { TextPracticeType } from '@/pages/enum/TextPracticeType.ts'
@@ -79,18 +73,18 @@ export class PracticePlayer extends TaskPlayer {
   }
 
   /** Names a practice to whoever remembers what was handed in. */
-  placeOf(practice: MaterialInfo): string {
+  private placeOf(practice: MaterialInfo): string {
     return placeOf(isReading(practice) ? readingType : practice.materialId, this.task.id)
   }
 
   /** The item itself stays open until its last practice is done. */
   canRedo(practice: MaterialInfo): boolean {
-    return this.task.handedIn().canRedo || isSentBack(this.placeOf(practice))
+    return this.task.handedIn().canRedo || this.isToRepeat(practice)
   }
 
-  /** Nothing is to be done any more, also not again. */
-  get isDone(): boolean {
-    return this.pendingPracticeCount === 0 && !this.practices.some(each => isSentBack(this.placeOf(each)))
+  /** The server has the item open, though there is a result. */
+  isToRepeat(practice: MaterialInfo): boolean {
+    return isToRepeat(this.placeOf(practice))
   }
 
   /** The page is seen again. */
@@ -130,12 +124,11 @@ export class PracticePlayer extends TaskPlayer {
     const { scoreState: before } = this
     this.scoreState = 'known'
     await this.dropArrived()
+    if (this.pendingPracticeCount > 0) return
     const places = this.practices.map(each => this.placeOf(each))
-    if (this.task.finished && before === 'unknown') forgetAllSentBack(places)
-    if (this.task.finished || this.pendingPracticeCount > 0) return
-    // An item that is open although all of it was done before is to be done again.
-    if (before === 'unknown') noteAllSentBack(places)
-    if (before === 'awaited') this.tellLists(this.task, places.some(isSentBack))
+    const isOpen = !this.task.finished
+    if (before === 'unknown') noteStatus(places, { isOpen })
+    if (before === 'awaited' && isOpen) this.tellLists(this.task, places.some(isToRepeat))
   }
 
   private dropArrived(): Promise<void> {
@@ -170,7 +163,6 @@ export class PracticePlayer extends TaskPlayer {
   private takeScores(scores: readonly PracticeAnswerScoreModel[]) {
     for (const practice of this.practices) {
       const { score, totalScore } = scoreOf(practice, scores) ?? practice
-      if (score !== null) noteKnown(this.placeOf(practice))
       const isHandedIn = score === null && isJustHandedIn(this.placeOf(practice))
       Object.assign(practice, { score, totalScore, isHandedIn })
     }

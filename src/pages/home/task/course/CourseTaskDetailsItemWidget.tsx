@@ -1,5 +1,6 @@
 import { AppWidget, type AppWidgetOptions } from '@/common/base/AppWidget.ts'
 import { AppWidgetState } from '@/common/base/AppWidgetState.ts'
+import { withReceipt } from '@/common/run/receipts.ts'
 import type { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
 import { exercisePicture } from '../exercises.ts'
 import type { FinishedItems } from '../FinishedItems.ts'
@@ -27,8 +28,8 @@ export class CourseTaskDetailsItemWidget extends AppWidget {
 
 class CourseTaskDetailsItemWidgetState extends AppWidgetState<CourseTaskDetailsItemWidget> {
   override build() {
-    const { item, finishedItems, isLiveCourse } = this.widget
-    const { flag, name, dateEnd, status, score, finished } = finishedItems.latest(item)
+    const { item, isLiveCourse } = this.widget
+    const { flag, name, dateEnd, status, score, finished } = withReceipt(item)
     const open = () => void this._openPractice()
     return (
       <TaskCard

@@ -2,7 +2,6 @@ import { AppWidget } from '@/common/base/AppWidget.ts'
 import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
 import { FinishCourseTask } from '@/common/config/FinishCourseTask.ts'
 import { CourseTaskBagRefresh } from '@/common/events/CourseTaskBagRefresh.ts'
-import { noteKnown, placeOfBag } from '@/common/run/receipts.ts'
 import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { UserData } from '@/publicModel/UserData.ts'
@@ -55,10 +54,6 @@ class CourseTaskDetailsPageState extends ExerciseListState<CourseTaskDetailsPage
       if (task) return task
       if (tasks.length < pageSize) return new CourseTaskDetailsModel()
     }
-  }
-
-  protected override taskLoaded({ itemList }: CourseTaskDetailsModel): void {
-    if (itemList.every(({ finished }) => finished)) noteKnown(placeOfBag(this.widget.task.id))
   }
 
   protected rows({ itemList }: CourseTaskDetailsModel) {

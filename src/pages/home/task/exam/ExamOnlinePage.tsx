@@ -27,7 +27,7 @@ class ExamOnlinePageState extends TaskListState<ExamOnlinePage, ExamOnlineData> 
   }
 
   protected async fetchTasks(pupil: UserData) {
-    const model = ExamOnlineModel.ofReply(await this.fetchData(homeRequests.exams(pupil)))
+    const model = ExamOnlineModel.fromJson(await this.fetchData(homeRequests.exams(pupil)))
     if (model.isRemove === '1') UserData.leaveClass(pupil)
     return model.itemList
   }

@@ -1,7 +1,7 @@
 import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
 import { AllExamOnline } from '@/common/events/AllExamOnline.ts'
 import { FinishExam } from '@/common/events/FinishExam.ts'
-import { isJustHandedIn, noteReceipt } from '@/common/run/receipts.ts'
+import { isJustHandedIn, noteReceipt, wasSent } from '@/common/run/receipts.ts'
 import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { VLWidgetNetCancelToken } from '@/plugins/net/core/VLWidgetNetCancelToken.ts'
@@ -18,8 +18,6 @@ import { openOnlineExam } from './openOnlineExam.ts'
 
 /** For a list of exams: opens them, and sees to the one that the pupil has finished. */
 export class OpenedExam extends VLWidgetNetCancelToken(Object) {
-  /** Exams that were handed in, with the status that the lists had then. */
-  private static readonly _handedIn = new Map<string | null, string | null>()
   /** The one that was opened last, from whichever list: the host does not say which the pupil has finished. */
   private static _latest: ExamOnlineData | null = null
   /** Of the list in which the pupil has tapped an exam. */
@@ -40,11 +38,9 @@ export class OpenedExam extends VLWidgetNetCancelToken(Object) {
   /** Of an exam that was handed in since its list has loaded, the server is asked first: it must not open as new. */
   async open(context: BuildContext, listed: ExamOnlineData): Promise<void> {
     this._context = context
-    const isHandedIn = ({ id, status }: ExamOnlineData) => !isFinished(status) && isJustHandedIn(id)
-    const isOld = OpenedExam._handedIn.get(listed.id) === listed.status || isHandedIn(listed)
-    const exam = isOld ? await this._ask(listed) : listed
+    const exam = !isFinished(listed.status) && wasSent(listed.id) ? await this._ask(listed) : listed
     // The server may be late too.
-    if (exam && isHandedIn(exam)) {
+    if (exam && !isFinished(exam.status) && isJustHandedIn(exam.id)) {
       void FlutterVLBaseMCPlugin.shared.toast('考试已提交，请稍后再看')
       return
     }
@@ -56,7 +52,7 @@ export class OpenedExam extends VLWidgetNetCancelToken(Object) {
     try {
       const task = new VLDioRequestTask({ path: '/homeworkExam/getMockExamById', data })
       const reply = await this.postTask(task, { returnSuccessOnly: true })
-      return ExamOnlineModel.ofReply(reply.data).itemList[0] ?? null
+      return ExamOnlineModel.fromJson(reply.data).itemList[0] ?? null
     } catch (error) {
       if (this.isInFront && !isKnownFailure(error)) void FlutterVLBaseMCPlugin.shared.toast('网络开了小差~')
       return null
@@ -68,7 +64,6 @@ export class OpenedExam extends VLWidgetNetCancelToken(Object) {
     const exam = OpenedExam._latest
     OpenedExam._latest = null
     if (!exam) return
-    OpenedExam._handedIn.set(exam.id, exam.status)
     noteReceipt(exam.id)
     if (exam.bagId) void reportBagFinished(exam.bagId)
     sendWordErrors(exam.id)
