@@ -4,6 +4,7 @@ import { defaultClientConditions, defineConfig } from 'vite'
 import { assetPlugin } from './scripts/assetPlugin.ts'
 import { furtherLicenses, licensesFile } from './scripts/licenses.ts'
 import { pdfFiles } from './scripts/pdfFiles.ts'
+import { preloadCode } from './scripts/preloadCode.ts'
 import { styleSheetsLast } from './scripts/styleSheetsLast.ts'
 
 const root = fileURLToPath(new URL('.', import.meta.url))
@@ -34,14 +35,13 @@ export default defineConfig({
       'js-md5': 'js-md5/build/md5-lite.mjs',
     },
   },
-  plugins: [assetPlugin(root), styleSheetsLast(), pdfFiles(root), furtherLicenses(root)],
+  plugins: [assetPlugin(root), styleSheetsLast(), preloadCode(), pdfFiles(root), furtherLicenses(root)],
   // One rem is 16 px of the 375 wide design; the root font size carries the scale of the screen.
   css: {
     postcss: { plugins: [pxToRem({ rootValue: 16, propList: ['*'], unitPrecision: 5, minPixelValue: 0 })] },
   },
   build: {
-    // iPhones never ask again for a file whose preload has failed once.
-    modulePreload: false,
+    modulePreload: { polyfill: false },
     target: ['chrome102', 'safari15.5'],
     assetsInlineLimit: 2048,
     license: { fileName: licensesFile },
