@@ -202,6 +202,26 @@ test.each(['at once', 'at the next visit'])(
   },
 )
 
+test('a single attempt that had arrived without a receipt can be repeated once it is sent back', async () => {
+  const first = open(['s1', 's2'])
+  const { backend } = host
+  host.backend = (path, body) => {
+    // Another way was repeated since, and closed it.
+    if (path.endsWith('getSimpleHomeworkItem')) return { state: 11, data: { status: '1', answerTimes: 2 } }
+    const reply = backend(path, body)
+    if (!path.endsWith('saveHomeworkAnswer')) return reply
+    trouble = new Error('no line')
+    return trouble
+  }
+  await first.tap('继续作答')
+  await first.tap('取消')
+  await expect.poll(() => host.bodiesOf('getHomeworkAnswerScore').length).toBe(2)
+  trouble = null
+  const sentBack = showScreen(homework({ answerTimes: 2, status: '0' }))
+  await sentBack.tap('重新作答')
+  await sentBack.shows('是否确定')
+})
+
 test('who leaves before the scores have come has finished the homework all the same', async () => {
   const finished = hearFinished()
   const { tap, navigator } = open(['s1', 's2'])

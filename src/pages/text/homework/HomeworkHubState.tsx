@@ -122,9 +122,7 @@ export abstract class HomeworkHubState<
       const show = await this.loadItem()
       if (isOvertaken()) return
       if (show) {
-        const isFirst = this.practiceTypes.length === 0
         show()
-        if (isFirst) this.noteStatus(this.widget.canRedo)
         this.noteHandedIn()
         this.tellFinished()
       } else this.tellFailure('No list', '数据异常，未能请求列表数据')
@@ -137,6 +135,8 @@ export abstract class HomeworkHubState<
     }
     await this.refreshAnswers().catch(error => this.printLog(String(error)))
     if (isOvertaken()) return
+    // Only now, since what had arrived without a receipt may have been sent back too.
+    if (this.loadDataStatus !== 'success') this.noteStatus(this.widget.canRedo)
     this.setState(() => {
       this.loadDataStatus = this.practiceTypes.length > 0 ? 'success' : 'failure'
     })
