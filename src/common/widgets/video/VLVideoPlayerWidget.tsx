@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react'
+import type { CSSProperties, ReactNode } from 'react'
 import { AppWidget, type AppWidgetOptions } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateRouteAware } from '@/common/base/AppWidgetStateRouteAware.ts'
 import { AppLifecycle } from '@/toolkit/AppLifecycle.ts'
@@ -18,7 +18,7 @@ interface VLVideoPlayerWidgetOptions extends AppWidgetOptions {
   onDragEnd?: ControllerAction
   /** Logical pixels; as wide as the screen when not given. */
   width?: number
-  maxHeight?: number
+  maxHeight?: CSSProperties['maxHeight']
 }
 
 /** A video in a page. It gives its controller back when the page is left, and keeps it when only the view goes. */

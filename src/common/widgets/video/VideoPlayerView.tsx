@@ -9,7 +9,7 @@ import type { VLVideoPlayerController } from './VLVideoPlayerController.ts'
 
 interface VideoPlayerViewProps {
   controller: VLVideoPlayerController
-  size: { width: number | undefined; maxHeight: number | undefined }
+  size: { width: number | undefined; maxHeight: CSSProperties['maxHeight'] }
   /** Null for a video without controls. */
   onTap: (() => void) | null
   showProgress: boolean

@@ -7,12 +7,11 @@ import type { VLPlayVideoItem } from '@/common/widgets/video/VLPlayVideoItem.ts'
 import type { VLVideoPlayerController } from '@/common/widgets/video/VLVideoPlayerController.ts'
 import { VLVideoPlayerWidget } from '@/common/widgets/video/VLVideoPlayerWidget.tsx'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
-import { ScreenMetrics } from '@/toolkit/ScreenMetrics.ts'
 
 export type PlayerOptions = VLVideoPlayerWidget['options']
 
-/** A film that is higher than this share of its width would leave no room for the page. */
-const highest = 0.75
+/** As much as `FilmPage` has for it: a higher film would leave no room for the page. */
+const maxHeight = 'var(--highest)'
 
 /** A page with a film at its top, which is silent, and given back, as soon as nobody can see it. */
 export abstract class FilmState<W extends AppWidget = AppWidget> extends AppWidgetStateNetRequest<W> {
@@ -32,7 +31,7 @@ export abstract class FilmState<W extends AppWidget = AppWidget> extends AppWidg
     this._playerController = controller
     this._playerWidget = new VLVideoPlayerWidget(item, controller, {
       showControls: true,
-      maxHeight: ScreenMetrics.current.width * highest,
+      maxHeight,
       ...options,
     })
     this._videoError = false
