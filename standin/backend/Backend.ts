@@ -34,6 +34,20 @@ const logInPath = '/user/login/account'
 /** The session has ended. */
 const sessionEnded = new Refusal(22, '登录已过期，请重新登录')
 const wrongSign = new Refusal(13, '签名错误')
+const wrongPupil = new Refusal(14, '登录的是另一个学生')
+
+/** Here "studentId" is whoever has made the contest entries that are sought. */
+const entriesOfAnyone = [
+  '/apiv2/student/activityWorks/search',
+  '/apiv2/common/activityWorks/getUserWorksForStudent',
+]
+
+/** Else a request names nobody but the pupil whose session it has. */
+const isOf = ({ id }: Pupil, path: string, data: Record<string, unknown>) =>
+  [data, Object(data.t)].every(
+    ({ userId = id, studentId = id }) =>
+      userId === id && (studentId === id || entriesOfAnyone.includes(path)),
+  )
 
 /** Plays the product's back end. Routes come from the files in `routes`. */
 export class Backend {
@@ -119,6 +133,7 @@ export class Backend {
     const pupil = this.endedSessions.has(sessionId) ? null : pupilOfSession(sessionId)
     if (sessionId && !pupil && path !== logInPath) return sessionEnded
     const data = isForm ? Object.fromEntries(new URLSearchParams(body)) : Object(JSON.parse(body))
+    if (pupil && !isOf(pupil, path, data)) return wrongPupil
     const call = { path, data, headers, pupil, backend: this }
     this.calls.push(call)
     return answer(call)

@@ -67,6 +67,13 @@ test('a pupil enters a reading contest, hears the entry, finds it in the ranking
   await phone.swipe([180, 300], [180, 600], 100)
   await phone.top.getByRole('img', { name: '我' }).waitFor()
   await phone.top.getByText('王子轩').waitFor()
+
+  // Everybody sees what the others have entered.
+  await phone.tap('全部作品')
+  await phone.arrivedAt('AllCompositionPage')
+  await phone.top.getByText('梅若溪').first().tap()
+  const seen = () => phone.requests('/apiv2/common/activityWorks/getUserWorksForStudent')
+  await expect.poll(seen).toContainEqual(expect.objectContaining({ studentId: '2001' }))
   expect(phone.errors).toEqual([])
 })
 

@@ -19,7 +19,7 @@ const logIn = (password: string) =>
 const card = (showLoading: boolean, catchError = false) =>
   new VLDioRequestTask({
     path: '/apiv2/student/home/getNoticeContent',
-    data: { userId: '1001', schoolId: null },
+    data: { userId: UserData.loggedUserData?.id, schoolId: null },
     showLoading,
     catchError,
   })
