@@ -141,14 +141,20 @@ const exams: Sample[] = [
   exam('exam-over', '开学摸底听说测试', '2', -30 * day),
 ]
 
-/** What a pupil has finished on a phone. */
-const finished = new Map<string, { status: string; score: number | null; updateAt: string }>()
+/** What a pupil has finished on a phone, or has to do again. */
+const marks = new Map<string, { status: string; score: number | null; updateAt?: string }>()
 
 const keyOf = (phone: unknown, pupilId: unknown, id: unknown) => `${phone} ${pupilId} ${id}`
 
 /** An item, an exam or a whole bag: the lists know it from now on. */
 export function finish(phone: unknown, pupilId: unknown, id: unknown, score: number | null = null): void {
-  finished.set(keyOf(phone, pupilId, id), { status: '1', score, updateAt: timeText() })
+  marks.set(keyOf(phone, pupilId, id), { status: '1', score, updateAt: timeText() })
+}
+
+/** What was handed in is not enough: the item is open again, and its bag with it. */
+export function sendBack(phone: unknown, pupilId: unknown, id: unknown): void {
+  const bag = bags.find(({ items }) => items.some(each => each.id === id))
+  for (const each of [id, bag?.id]) marks.set(keyOf(phone, pupilId, each), { status: '0', score: null })
 }
 
 /** An item of a homework bag or of a course task; undefined when there is none. */
@@ -250,7 +256,7 @@ export class Homework {
   }
 
   private now<T extends { id: string; ends?: unknown }>({ ends, ...sample }: T, groupEnds: number) {
-    const news = finished.get(keyOf(this.phone, this.pupil.id, sample.id))
+    const news = marks.get(keyOf(this.phone, this.pupil.id, sample.id))
     return { ...sample, dateEnd: timeOf(ends ?? groupEnds), ...news }
   }
 }

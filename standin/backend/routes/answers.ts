@@ -1,5 +1,5 @@
 import { type Backend, type Call, Refusal } from '../Backend.ts'
-import { finish, Homework, isEnough, itemOf } from '../homework.ts'
+import { finish, Homework, isEnough, itemOf, sendBack } from '../homework.ts'
 import { listeningPracticeOf } from '../listening/practices.ts'
 import { symbolOf } from '../phonetics/symbols.ts'
 import { answersOnPhone, saveAnswer, savedAnswers } from '../savedAnswers.ts'
@@ -28,6 +28,7 @@ function finishItem({ headers, pupil }: Call, answer: Record<string, unknown>) {
   if (practiceOf(answer) !== undefined || courseProgress !== 100) return
   const rate = rateOf(answer)
   if (isEnough(itemId, rate)) finish(headers.udid, pupil?.id, itemId ?? appCourseTaskItemId, rate)
+  else sendBack(headers.udid, pupil?.id, itemId)
 }
 
 /** What the pupil hears at once of a homework with a score to be reached. */

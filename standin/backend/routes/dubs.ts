@@ -2,7 +2,7 @@ import { type Backend, Refusal } from '../Backend.ts'
 import { dubDetails, dubOf, dubSummary } from '../dubs.ts'
 import { DubWorks } from '../dubWorks.ts'
 import { favoritesOf, isFavorite } from '../favorites.ts'
-import { finish, isDoneBefore } from '../homework.ts'
+import { finish, isDoneBefore, sendBack } from '../homework.ts'
 import { pageOf } from '../pageOf.ts'
 import { saveAnswer, savedAnswers } from '../savedAnswers.ts'
 import { addDubWorks } from './dubWorks.ts'
@@ -58,7 +58,10 @@ export function addDubs(backend: Backend): void {
         publish: 0,
       })
     }
-    if (Number(score) < minFinishRate) return { minFinishRate, score, scoreRate: score, needRedo: true }
+    if (Number(score) < minFinishRate) {
+      sendBack(headers.udid, pupil?.id, itemId)
+      return { minFinishRate, score, scoreRate: score, needRedo: true }
+    }
     finish(headers.udid, pupil?.id, itemId, Number(score))
     return {}
   })

@@ -1,5 +1,5 @@
 import type { Backend, Call } from '../Backend.ts'
-import { finish, isEnough, itemOf } from '../homework.ts'
+import { finish, isEnough, itemOf, sendBack } from '../homework.ts'
 import { practiceScores } from '../listening/practices.ts'
 import { savedAnswers } from '../savedAnswers.ts'
 import { waysOfText } from '../texts/texts.ts'
@@ -42,8 +42,9 @@ function practiceTypes(call: Call, kind: string, itemId: unknown) {
     const answer = answerTo(call, kind, itemId, type)
     return answer ? Number(answer.score) : null
   })
-  if (scores.every(score => isEnough(itemId, score)))
-    finish(call.headers.udid, call.pupil?.id, itemId, mean(scores))
+  const { headers, pupil } = call
+  if (scores.every(score => isEnough(itemId, score))) finish(headers.udid, pupil?.id, itemId, mean(scores))
+  else if (!scores.includes(null)) sendBack(headers.udid, pupil?.id, itemId)
   return types.map((type, index) => ({
     type,
     name: ofText?.[index]?.name ?? names[type],
