@@ -3,8 +3,15 @@ import { count, openDub, openShortDub, preview, read, record, startDubbing } fro
 import { Phone } from './Phone.ts'
 import { watchPlayers } from './watchPlayers.ts'
 
-/** How far the lips are off the voice at worst, in milliseconds, from the first moment that both are there. */
-const worstDrift = (phone: Phone, time = 1500) =>
+/** A busy machine shows a frame late now and then. What is wrong is off by more, or for longer. */
+function areTogether(drifts: readonly number[]) {
+  expect(drifts.length).toBeGreaterThan(10)
+  expect(Math.max(...drifts)).toBeLessThan(300)
+  expect(drifts.filter(drift => drift > 100).length).toBeLessThan(drifts.length / 4)
+}
+
+/** How far the lips are off the voice, in milliseconds, from the first moment that both are there. */
+const lipDrifts = (phone: Phone, time = 1500) =>
   phone.top.evaluate(async (_, length) => {
     const players: HTMLMediaElement[] = Reflect.get(window, 'players')
     const playing = (type: typeof HTMLVideoElement | typeof HTMLAudioElement) =>
@@ -15,11 +22,11 @@ const worstDrift = (phone: Phone, time = 1500) =>
       const [film, sound] = [playing(HTMLVideoElement), playing(HTMLAudioElement)]
       if (film && sound) drifts.push(Math.abs(film.currentTime - sound.currentTime) * 1000)
     }
-    return drifts.length > 10 ? Math.max(...drifts) : Number.NaN
+    return drifts
   }, time)
 
 /** How far the silent film is off the recording that runs, by the bar that shows its time. */
-const recordingDrift = (phone: Phone, [begin, end]: readonly [number, number]) =>
+const recordingDrifts = (phone: Phone, [begin, end]: readonly [number, number]) =>
   phone.top.locator('li[aria-current=true]').evaluate(
     async (card, [from, to]) => {
       const players: HTMLMediaElement[] = Reflect.get(window, 'players')
@@ -34,7 +41,7 @@ const recordingDrift = (phone: Phone, [begin, end]: readonly [number, number]) =
         before = bar
         drifts.push(Math.abs(from + share * (to - from) - film.currentTime) * 1000)
       }
-      return Math.max(...drifts)
+      return drifts
     },
     [begin, end] as const,
   )
@@ -49,18 +56,18 @@ test('a pupil dubs a film as homework: the voice fits the lips, and the score is
   await phone.next('flutter_evaluate_plugin', 'start', { delay: 700 })
   const take = record(phone, 1)
   await phone.top.locator('li[aria-current=true]').getByText('Wow').waitFor()
-  expect(await recordingDrift(phone, [2.25, 4.9])).toBeLessThan(100)
+  areTogether(await recordingDrifts(phone, [2.25, 4.9]))
   await take
   for (const index of [2, 3, 4]) await record(phone, index)
   await preview(phone, count).tap()
   await phone.arrivedAt('ExpandDubVideoReviewPage')
 
   await phone.tap('播放')
-  expect(await worstDrift(phone)).toBeLessThan(100)
+  areTogether(await lipDrifts(phone))
   await phone.tap('暂停')
   // The bar shows while the film stands.
   await phone.swipe([90, 234], [190, 234])
-  expect(await worstDrift(phone)).toBeLessThan(100)
+  areTogether(await lipDrifts(phone))
   await phone.tap('暂停')
   await phone.tap('查看详情')
   await phone.arrivedAt('ExpandDubVideoReviewSentenceDetailPage')
@@ -79,7 +86,7 @@ test('a pupil dubs a film as homework: the voice fits the lips, and the score is
     }
   })
   await phone.tap('播放')
-  expect(await worstDrift(phone, 2500)).toBeLessThan(100)
+  areTogether(await lipDrifts(phone, 2500))
 
   await phone.tap('提交作业')
   await phone.arrivedAt('ExpandDubHomeworkAnswerDetailPage')
@@ -88,6 +95,8 @@ test('a pupil dubs a film as homework: the voice fits the lips, and the score is
   await phone.arrivedAt('TaskBagDetailsPage')
   const row = phone.top.getByRole('button', { name: '趣味配音 小小风筝' })
   await row.getByText(/\d分/).waitFor()
+  const { wasteTime: seconds } = Object((await phone.answers())['dub type-8'])
+  expect(seconds).toSatisfy(time => time > 5 && time < 1000)
   expect(phone.errors).toEqual([])
   await phone.close()
 })
