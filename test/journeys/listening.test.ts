@@ -38,7 +38,7 @@ test('an album goes on over the other pages, is found where it is, and again aft
   await button(phone, '暂停').waitFor()
   expect(await position(phone)).toBeGreaterThan(16)
   await phone.top.getByRole('tab', { name: '文字' }).tap()
-  await phone.top.getByText('“Ships need a friend in the dark,”').waitFor()
+  await phone.top.locator('[aria-current=true]', { hasText: 'One winter night' }).waitFor()
 
   phone = await phone.kill()
   await phone.tap('随身听')
@@ -111,6 +111,10 @@ test('homework is listened to item after item, and its practices open once the s
   await button(phone, /听后选择/).tap()
   await phone.toasted('听完音频才能做题哦~')
   await phone.top.getByAltText('未解锁').first().waitFor({ state: 'detached' })
+  // What was heard once stays open.
+  await phone.tap('返回')
+  await button(phone, /随身听练习/).tap()
+  await button(phone, /你有3个配套练习待完成/).tap()
   for (const name of [/听后选择/, /词汇与语法/]) {
     await button(phone, name).tap()
     await phone.page.getByRole('button', { name: 'Finish' }).click()

@@ -126,6 +126,7 @@ test('a practice is left half-way without a network: nothing is lost, and it is 
   expect(saved).toMatchObject([
     {
       t: {
+        studentId: '1001',
         type: 2,
         wordAnswerList: [
           { wordId: 'w-kite', score: 0, wrongNum: 1 },

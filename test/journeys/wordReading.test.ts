@@ -195,7 +195,10 @@ test('a quick pass through words is saved when the pupil leaves, and offered aga
   await phone.tap('重试')
   await phone.see('快速过词 练习')
   const [answers] = Object.values(await phone.answers())
-  expect(Object(answers).t).toMatchObject({ familiar: [{ dataType: '0' }], notFamiliar: [{ dataType: '0' }] })
+  expect(Object(answers).t).toMatchObject({
+    familiar: [{ id: 'w-book', dataType: '0' }],
+    notFamiliar: [{ id: 'w-put', dataType: '0' }],
+  })
   expect(phone.errors).toEqual([])
   await phone.close()
 })

@@ -133,8 +133,14 @@ test('a lost line keeps the answers, and the report follows once they have arriv
   const { tap, shows, navigator } = open(select)
   await tap('wrong')
   const { backend } = host
-  host.backend = path => (path.includes('save') ? new Error('no line') : backend(path, null))
+  const { uploadData } = host.replies
+  host.replies.uploadData = () => ({ error: { code: 1, message: 'no line' } })
   await tap('完成')
+  await shows('上传答案失败，请重试')
+  host.backend = path => (path.includes('save') ? new Error('no line') : backend(path, null))
+  Object.assign(host.replies, { uploadData })
+  await tap('确定')
+  await expect.poll(() => sentTo('saveHomeworkAnswer')).toHaveLength(1)
   await shows('上传答案失败，请重试')
   expect(host.store.has('7_Phonetic-Practice-i1')).toBe(true)
   host.backend = backend

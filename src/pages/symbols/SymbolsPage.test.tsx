@@ -33,7 +33,13 @@ const symbol = {
   ],
 }
 const answers = (...scores: string[]) =>
-  scores.map((score, index) => ({ id: `w${index + 1}`, name: null, score, result: null, audioUrl: null }))
+  scores.map((score, index) => ({
+    id: `w${index + 1}`,
+    name: null,
+    score,
+    result: null,
+    audioUrl: `${index}.wav`,
+  }))
 const kept = (...scores: string[]) => JSON.stringify({ wordReading: answers(...scores), wordReadingTime: 9 })
 
 let host: FakeHost
@@ -61,12 +67,15 @@ test('the words of a practice go out by their letters, with sums for these and a
   serve()
   host.store.set('symbols_homework_answer_7_s1', kept('80.0', '90.0', '70.0'))
   const { tap, shows, navigator } = showScreen(new SymbolsPage({ symbolId: 's1' }))
+  await tap('发音字母及其组合')
+  await shows('eebeegreen')
   await tap('开始练习')
   await shows('3/3')
   await tap('返回')
   await expect.poll(() => navigator.routes).toHaveLength(1)
   const { averScore, pronunciationId, info } = answerTo('/apiv2/student/answer/saveAnswer')
   expect([averScore, pronunciationId]).toEqual([80, 's1'])
+  expect(answerTo('/apiv2/student/answer/getAnswer')).toEqual({ userId: '7', pronunciationId: 's1' })
   expect(JSON.parse(String(info))).toEqual([
     { id: 's1', score: '170', wordList: answers('80.0', '90.0') },
     { id: 's1', score: '0', wordList: [] },

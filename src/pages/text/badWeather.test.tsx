@@ -198,6 +198,7 @@ test.each(seeds)('in any weather each reading is kept, and handed in once (%d)',
     if (screen.navigator.routes.length < 2) reopen()
   }
   expect(isDone(), routeName()).toBe(true)
+  expect(server.saved.map(({ recordings }) => recordings)).not.toContain('')
   const handedIn = server.saved.map(({ type, recordings }) => `${type} ${recordings}`)
   expect(handedIn).toEqual([...new Set(handedIn)])
 })

@@ -218,12 +218,19 @@ test('a sentence counts as read once its recording is safe, and all are handed i
     requests.push(path)
     return { state: 11 }
   }
+  // Of what was uploaded only the answers' own recordings stay.
+  host.replies.ossFileClear = () => ({
+    data: { itemId: 'i1', ossURLs: ['http://oss.example/7/r1', 'unused'] },
+  })
   const submit = run.button('提交（已读：2句）')
   submit?.click()
   submit?.click()
   expect(await run.closed).toMatchObject({ refreshData: true, refreshCache: true })
   expect(requests).toEqual([homework])
   await expect.poll(stored).toBeNull()
+  await expect
+    .poll(() => host.callsOf('reportEvent'))
+    .toContainEqual(expect.objectContaining({ logContent: 'unused' }))
   const errors = () => JSON.parse(String(host.store.get('WordErrorCache_7_i1')))
   await expect.poll(() => errors().data.falliblePoints.words).toEqual(['is'])
 })
@@ -325,7 +332,7 @@ test('outside homework the phone keeps each answer until all are saved', async (
   expect([...kept.keys()]).toEqual(['TheText_Sentence_7_5-T1-A', 'TheText_Sentence_7_5-T1-B'])
   await run.tap('提交（已背：2句）')
   await run.closed
-  const answer = { score: 74, readingPracticeType: 5, materialId: 'T1', materialType: 4 }
+  const answer = { userId: '7', score: 74, readingPracticeType: 5, materialId: 'T1', materialType: 4 }
   expect(sent).toMatchObject([
     ['/apiv2/student/answer/saveAnswer', { materialTypeId: 'content.material.newReading', t: answer }],
   ])
@@ -356,6 +363,10 @@ test('a whole text that was read waits on the phone until it is handed in', asyn
   await first.tap('点击录音')
   await host.score({ overall: 85 })
   await first.shows('85.0')
+  // A classmate borrows the phone.
+  logIn('8')
+  await open().shows('点击录音')
+  logIn('7')
   // The app is closed, and opened again.
   const second = open()
   await second.shows('85.0')

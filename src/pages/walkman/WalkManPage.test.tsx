@@ -42,4 +42,6 @@ test('a module without albums, or whose albums do not come, costs nothing but it
   EnentBusUtils.eventBus.fire(new WalkManAddSubscribeNum(-1, 'a'))
   EnentBusUtils.eventBus.fire(new WalkManAddSubscribeNum(1, 'a'))
   await shows('1K次播放1Album of 0')
+  await tap('查看更多')
+  await shows('Album of 3音频数量：0')
 })

@@ -206,6 +206,8 @@ test('questions that were sent back are begun anew only after a question, and sh
   new FinishHomeworkTask({ data: { flag: '30', materialId: 'q' } }).fireEvent()
   await tap('听力90分')
   await expect.poll(opened).toEqual(['0', '1'])
+  const [item] = host.callsOf('task').map(call => parseJson(String(call.item)))
+  expect(item).toMatchObject({ id: 'sent back', materialId: 'q', paperGroupId: 'q' })
 })
 
 test.each([
@@ -233,7 +235,10 @@ test.each([
   const { tap } = showScreen(new WalkManPlayPag({ task: open, taskList: [] }))
   await tap('练习')
   await tap('跟读60分')
-  if (!('toPublic' in item)) await tap('再做一次')
+  if (!('toPublic' in item)) {
+    await expect.poll(() => host.callsOf('open')[0]?.url).toContain('?itemId=t&userId=amy&')
+    await tap('再做一次')
+  }
   await expect.poll(() => host.toasts).toEqual([told])
 })
 

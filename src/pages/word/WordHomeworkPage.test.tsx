@@ -54,6 +54,7 @@ test.each(shown)('what is left to do: %s', async (_, scores, kept, texts) => {
     [...view.querySelectorAll('li button, section > button')].map(each => each.textContent)
   await expect.poll(() => controls().join(' ')).toBe(texts)
   expect(view.textContent?.includes('88.3/100分')).toBe(texts.includes('查看报告'))
+  expect(host.bodiesOf('getHomeworkAnswerScore')[0]).toMatchObject({ t: { itemId: 'i1', studentId: '7' } })
 })
 
 test('a way that the module does not know opens nothing, and the pupil reads why', async () => {
@@ -76,6 +77,8 @@ test('doing one way again leaves the answers to the others', async () => {
 
 test('whoever has begun again and left half-way can go on, and opens one run with two taps', async () => {
   const kept = { lookAndChooseMeaning: answers }
+  // Others were sent without a receipt, and never arrived.
+  host.store.set('sent_answers_7_2_i1', JSON.stringify({ id: 'others', earlier: 70, result: 90 }))
   const { view, button } = open({ 2: 70 }, kept)
   await expect.poll(() => button('重新作答')).toBeTruthy()
   host.backend = () => ({ state: 11, data: [{ id: 'w1', name: 'kite' }, { id: 'w2' }] })

@@ -25,6 +25,10 @@ test.each([
   const host = new FakeHost({
     Init: () => ({ data: storage }),
     uploadData: () => ({ data: 'https://i.e.com/7/1' }),
+    // A classmate who shares the phone has a list of their own.
+    ossFileClear: ({ itemId }) => ({
+      data: { itemId, ossURLs: String(itemId).endsWith('-7') ? ['a.wav', 'unused', 'b.wav'] : [] },
+    }),
   })
   const sent: unknown[] = []
   host.backend = (_, body) => {
@@ -33,8 +37,8 @@ test.each([
   }
   logIn('7')
   const readings = [
-    { wordId: 'A', score: one },
-    { wordId: 'B', score: other },
+    { wordId: 'A', score: one, audioUrl: 'a.wav' },
+    { wordId: 'B', score: other, audioUrl: 'b.wav' },
   ]
   const { closed } = showScreen(
     new WordReadPage(
@@ -51,6 +55,7 @@ test.each([
   )
   await closed
   expect(sent[0]).toMatchObject({ score: mean })
+  await expect.poll(() => host.callsOf('reportEvent')).toMatchObject([{ logContent: 'unused' }])
 })
 
 test('whoever ends a recording sees so at once, and can read again when it had not even begun', async () => {

@@ -55,7 +55,7 @@ let host: FakeHost
 /** What the back end has, the last one counts. */
 let saved: JsonMap[]
 /** How it meets the next answers: none is lost without a word of it. */
-let line: 'good' | 'down' | 'reply lost' | 'last reply lost'
+let line: 'good' | 'busy' | 'down' | 'reply lost' | 'last reply lost'
 
 beforeEach(() => {
   host = new FakeHost()
@@ -70,6 +70,7 @@ beforeEach(() => {
     const status = saved.length > 0 ? '1' : '0'
     if (path.endsWith('getSimpleHomeworkItem')) return { state: 11, data: { id: 'i1', status } }
     if (path !== save) return { state: 11 }
+    if (line === 'busy') return { state: 30, note: '系统繁忙' }
     if (line !== 'down') saved.push(asMap(asMap(body)?.t) ?? {})
     if (line !== 'good') throw new Error('no network')
     return { state: 11 }
@@ -113,7 +114,10 @@ test.each<
   const screen = open(options)
   await expect.poll(screen.buttons).toBe(buttons)
   for (const text of texts) expect(screen.view.textContent).toContain(text)
-  if ('answerPublic' in options) expect(screen.view.textContent).not.toContain('总成绩')
+  if (!('answerPublic' in options)) return
+  expect(screen.view.textContent).not.toContain('总成绩')
+  await screen.tap('查看报告')
+  await expect.poll(() => host.toasts).toEqual(['要老师公布答案才能查看报告噢'])
 })
 
 test('a report from which the pupil begins anew warns there of what that costs', async () => {
@@ -128,6 +132,8 @@ test('a report from which the pupil begins anew warns there of what that costs',
   await expect.poll(() => navigator.current?.settings.name).toBe('ReportWebViewPage')
   await tap('重新作答')
   await shows('将清除你原先的学习记录')
+  await tap('确定')
+  await expect.poll(() => host.store.has(key)).toBe(false)
 })
 
 test.each<[name: string, paper: JsonMap, item: TaskBadDetailsData | null]>([
@@ -219,15 +225,26 @@ test('a finished paper can be left without a network, and is handed in once when
   await screen.hides('A kite')
   expect(screen.buttons()).toBe('重新作答 继续答题')
 
-  line = 'good'
+  line = 'busy'
   await screen.tap('继续答题')
   await screen.shows('A kite')
   await screen.tap('答题卡')
   await screen.tap('提交作答')
+  await expect.poll(() => host.toasts).toContain('系统繁忙')
+  line = 'good'
+  await screen.tap('提交作答')
   screen.button('提交作答')?.click()
   await expect.poll(screen.buttons).toBe('重新作答 查看报告')
   expect(saved).toHaveLength(1)
-  expect(saved[0]).toMatchObject({ itemId: 'i1', clazzId: '3', category: 1, score: 4, accuracyRate: 100 })
+  expect(saved[0]).toMatchObject({
+    itemId: 'i1',
+    userId: '7',
+    clazzId: '3',
+    category: 1,
+    score: 4,
+    accuracyRate: 100,
+  })
+  expect(saved[0]?.wasteTime).toBeGreaterThanOrEqual(30)
   await expect.poll(() => host.store.has(key)).toBe(false)
 })
 
@@ -331,6 +348,7 @@ test('answers whose receipt was lost are not handed in again', async () => {
   await screen.tap('提交作答')
   await expect.poll(screen.buttons).toBe('重新作答 查看报告')
   expect(saved).toHaveLength(1)
+  expect(host.bodiesOf('getHomeworkAnswer')[0]).toMatchObject({ t: { itemId: 'i1', userId: '7' } })
 
   // The app was closed before the answer came.
   for (const [place, value] of stored) host.store.set(place, value)

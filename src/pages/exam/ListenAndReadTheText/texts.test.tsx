@@ -173,20 +173,26 @@ test.each([
   expect(view.querySelectorAll('[alt=已锁定]')).toHaveLength(expected === '练习报告' ? 0 : 1)
   await tap('通篇朗读')
   await shows(expected)
-  expect(view.innerHTML).not.toContain('secret')
+  const report = expect.stringMatching(/userId=amy&.*&materialId=t&readingPracticeType=1&(?!.*authToken)/)
+  await expect
+    .poll(() => host.callsOf('open').map(({ url }) => url))
+    .toEqual(expected === '练习报告' ? [report] : [])
 })
 
-test('a text that was just read leads to its report, also before its score is there', async () => {
+test.each([
+  ['逐句跟读', 2, 'TextSentenceReadingPage'],
+  ['逐句复述', 5, 'TextSentenceRecitePage'],
+])('%s, just done, leads to its report, also before its score is there', async (way, type, page) => {
   VLAppContext.shared.requestPublicHeaders = { udid: 'p 1' }
   const { backend } = host
   host = Object.assign(new SpeechHost(), { backend })
-  replies.getAnswerScore = scores({ type: 2 })
+  replies.getAnswerScore = scores({ type })
   const { tap, navigator } = showScreen(detail({ sentences: [{ id: 's', originalText: 'Hi!' }] }))
-  await tap('逐句跟读未练习')
-  await expect.poll(() => navigator.current?.settings.name).toBe('TextSentenceReadingPage')
+  await tap(`${way}未练习`)
+  await expect.poll(() => navigator.current?.settings.name).toBe(page)
   replies.getAnswerScore = new Promise(() => {})
   navigator.pop(Object.assign(new PageStatusData(), { refreshData: true }))
-  await tap('逐句跟读未练习')
+  await tap(`${way}未练习`)
   await expect.poll(() => navigator.current?.settings.name).toBe('ReportWebViewPage')
 })
 

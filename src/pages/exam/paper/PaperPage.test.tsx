@@ -182,7 +182,9 @@ test('what the host says to a paper that it cannot run shows', async () => {
   const { tap, shows } = showScreen(new PaperPage('m1', ''))
   await tap('two12')
   await shows('No such paper')
-  expect(parseJson(String(host.callsOf('practice.group')[0]?.item))).toMatchObject({ id: 'two', version: 2 })
+  const [sent] = host.callsOf('practice.group')
+  expect(sent?.moduleId).toBe('m1')
+  expect(parseJson(String(sent?.item))).toMatchObject({ id: 'two', version: 2 })
 })
 
 test('a refusal is not taken for a module without papers', async () => {

@@ -30,8 +30,8 @@ const patience = { timeout: 15_000 }
 
 test('who waits for an item hears when it was handed in, also once more, and not from a single listening practice', async () => {
   NetConfig.shared.settings = settings.requests
-  const items = [
-    { id: 'a', status: '1' },
+  const items: object[] = [
+    { id: 'a', status: '1', score: 86, toPublic: 2 },
     { id: 'b', name: '朗读课文', status: '0' },
   ]
   const host = new TestHost({
@@ -50,6 +50,8 @@ test('who waits for an item hears when it was handed in, also once more, and not
   const context = { navigator: new Navigator(), route: null }
   root.render(createElement(ScopeContext, { value: context }, new TaskBagDetailsPage('bag').toElement()))
   await expect.poll(() => place.textContent, patience).toContain('朗读课文')
+  // The teacher holds the score back.
+  expect(place.textContent).not.toContain('86')
 
   new FinishHomeworkTask({ data: { flag: '30' } }).fireEvent()
   items[1] = { id: 'b', status: '1' }
@@ -68,16 +70,18 @@ test('who waits for an item hears when it was handed in, also once more, and not
 }, 30_000)
 
 test.each([
-  ['2', '当前作业已结束'],
-  ['10', '当前作业未开始'],
-])('an item of status %s does not open, and says why: %s', async (status, reason) => {
+  ['homework', '2', '当前作业已结束', () => new TaskBagDetailsPage('bag')],
+  ['homework', '10', '当前作业未开始', () => new TaskBagDetailsPage('bag')],
+  ['course task', '2', '当前作业已结束', () => new CourseTaskDetailsPage(new CourseTaskModel({ id: 't' }))],
+])('%s with the status %s does not open, and says why: %s', async (_, status, reason, page) => {
   NetConfig.shared.settings = settings.requests
-  const body = JSON.stringify({ state: 11, data: { itemList: [{ id: 'a', name: '朗读课文', status }] } })
+  const itemList = [{ id: 'a', name: '朗读课文', status }]
+  const body = JSON.stringify({ state: 11, data: { itemList, pageContents: [{ id: 't', itemList }] } })
   const host = new TestHost({ request: () => ({ status: 200, headers: {}, body }) })
-  const screen = showScreen(new TaskBagDetailsPage('bag'))
+  const screen = showScreen(page())
   await screen.shows('朗读课文')
-  const row = [...screen.view.querySelectorAll('button')].find(each => each.textContent?.includes('朗读课文'))
-  row?.click()
+  const buttons = [...screen.view.querySelectorAll('button')]
+  buttons.find(each => /朗读课文|已结束/.test(each.textContent ?? ''))?.click()
   await expect.poll(() => host.sent('toast')).toMatchObject([{ content: reason }])
   expect(host.sent('task')).toEqual([])
 })
@@ -116,7 +120,8 @@ test.each([
   let isDown = false
   host.backend = path => {
     if (isDown) throw new Error('no network')
-    const itemList = [{ ...hostItem, id, status }]
+    // The study card ends meanwhile.
+    const itemList = [{ ...hostItem, id, status, isLock: status }]
     return { state: 11, data: path.endsWith('ByCourse') ? [{ id: 't', itemList }] : { itemList } }
   }
   const opened = () => host.callsOf('task').map(({ item }) => Number(asMap(parseJson(String(item)))?.status))
@@ -163,8 +168,8 @@ test.each([
   logIn('eve')
   const itemList = [{ ...hostItem, status: 0 }]
   const bagList = [{ id: 'bag', name: '作业', status: '0' }]
-  host.backend = path => ({
-    state: 11,
+  host.backend = (path, body) => ({
+    state: asMap(body)?.userId === 'eve' ? 11 : 30,
     data: path.includes('Course') ? [{ id: 't', status: '0', itemList }] : { itemList, bagList },
   })
   const opened = () => host.callsOf('task').map(({ item }) => Number(asMap(parseJson(String(item)))?.status))

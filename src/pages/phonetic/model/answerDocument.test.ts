@@ -62,6 +62,7 @@ test('a file that a choice asks about stands above its options', () => {
 
 test('what was handed in is found again, and one entry that cannot be read leaves the others', () => {
   const document = parseJson(JSON.stringify(answerDocument(answered())))
+  expect(document).toMatchObject([{}, {}, { audioUrl: 'http://m/1.wav' }])
   const whole = questions()
   readAnswers(whole, document)
   expect(whole.map(each => each.toJson())).toEqual(answered().map(each => each.toJson()))

@@ -219,22 +219,28 @@ test('how far a material was heard is kept as the pupil moves on, and as the pag
   expect(JSON.parse(String(host.store.get('WalkManListeningCache_7_')))[0].material.id).toBe('m4')
 })
 
-test('who goes to another item while the answer is on its way stays there', async () => {
+test('who goes to another item while the answer is on its way stays there, also when it is sent again', async () => {
   const { host } = open(createRandom(1))
+  const sent: unknown[] = []
   host.backend = async (path, body) => {
-    if (path.endsWith('saveHomeworkAnswer')) await new Promise(resolve => setTimeout(resolve, 1000))
+    if (path.endsWith('saveHomeworkAnswer')) {
+      sent.push(asMap(asMap(body)?.t)?.itemId)
+      await new Promise(resolve => setTimeout(resolve, 1000))
+      if (sent.length === 1) throw new Error('No network')
+    }
     const id = String(asMap(body)?.id).replace('task-', '')
     return { state: 11, data: { listenReadMaterialData: material(id) } }
   }
   const tasks = ids.map(id => new TaskBadDetailsData({ id: `task-${id}`, flag: 27, status: '0' }))
   const [task, second, third] = tasks
   if (!task || !third) return
-  const owner = { onAllDone: vi.fn(), askToRetry: vi.fn() }
+  const owner = { onAllDone: vi.fn(), askToRetry: async () => true }
   const player = new HomeworkPlayer(task, tasks, owner)
   void player.open(task)
   await pass(3300)
   void player.open(third)
-  await pass(1500)
+  await pass(2200)
+  expect(sent).toEqual(['task-m1', 'task-m1'])
   expect([task.finished, second?.finished, player.task.id]).toEqual([true, false, 'task-m3'])
   player.close()
 })

@@ -62,6 +62,15 @@ test('answers stay with their pupil when somebody else logs in', async () => {
   await expect.poll(kept).toEqual(['word_answer_pupil-7_item'])
 })
 
+test('a homework that is left half-way is not handed in', async () => {
+  const host = new FakeHost()
+  const { tap, closed } = open({ A: [true, 0] }, { homeworkType: HomeworkType.wordGroup })
+  await tap('返回')
+  await tap('退出')
+  expect(await closed).toMatchObject({ refreshData: false })
+  expect(host.callsOf('request')).toEqual([])
+})
+
 const complete: Kept = { A: [true, 0], B: [true, 2], C: [true, 0] }
 const courseTask = Object.assign(new CourseTaskDetailsItem(), {
   id: 'i',
@@ -134,14 +143,15 @@ test.each(handedIn)(
 
 test('a plain word homework has one route, also in a course', async () => {
   const host = new SpeechHost()
-  const paths: string[] = []
-  host.backend = path => {
-    paths.push(path)
+  const sent: [string, unknown][] = []
+  host.backend = (...request) => {
+    sent.push(request)
     return { state: 11 }
   }
   const { closed } = open(complete, { homeworkType: HomeworkType.word, itemId: null, courseTask })
   expect(await closed).toMatchObject({ refreshData: true })
-  expect(paths[0]).toBe('/word/saveHomeworkAnswerByType')
+  const answer = { clazzId: '3', type: '2', score: '66.7', wasteTime: '50' }
+  expect(sent[0]).toMatchObject(['/word/saveHomeworkAnswerByType', answer])
 })
 
 test('who leaves right after a wrong answer meets no explanation on the way out', async () => {

@@ -4,6 +4,7 @@ import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { FrameCallbacks } from '@/toolkit/FrameCallbacks.ts'
 import { WriteDetailModel } from '../model/WriteDetailModel.ts'
 import { questionTypeOf } from '../questionTypes.ts'
+import { WriteReviewItem } from '../review/widgets/WriteReviewItem.tsx'
 
 const options = (...texts: string[]) =>
   texts.map((text, index) => ({ id: `o${index}`, text: `${'ABC'[index]}. ${text}`, answer: index === 0 }))
@@ -14,11 +15,11 @@ function show(type: string, bodies: object[], content: string | null = null) {
   const writtenList = [{ id: 'q', type, content, writtenLibList }]
   const paper = WriteDetailModel.fromJson({ writtenTitleBaseList: [{ id: 't', writtenList }] })
   const question = paper.titles[0]?.questions[0]
-  const Item = question && questionTypeOf(question)?.Item
-  if (!question || !Item) throw new Error('no such question')
+  const questionType = question && questionTypeOf(question)
+  if (!questionType) throw new Error('no such question')
   let passed = 0
   const screen = showScreen(
-    new Item(question, 0, () => {
+    new questionType.Item(question, 0, () => {
       passed += 1
     }),
   )
@@ -29,6 +30,7 @@ function show(type: string, bodies: object[], content: string | null = null) {
     results: () => question.libs.map(({ answerResult }) => answerResult?.text ?? null),
     inputs: () => [...screen.view.querySelectorAll('input')],
     passed: () => passed,
+    review: () => showScreen(new WriteReviewItem(question, questionType)),
   }
 }
 
@@ -116,6 +118,13 @@ test('the key of the keyboard leads from blank to blank, and on when all are fil
   expect([results(), passed()]).toEqual([['回答正确', '回答错误'], 1])
 })
 
+test('a review gives the answer to the blank whose number is tapped', async () => {
+  const bodies = [{ answers: ['red'] }, { answers: ['blue'] }]
+  const { tap, shows } = show('4', bodies, 'A <t></t> kite, a <t></t> boat.').review()
+  await tap('2')
+  await shows('正确答案  blue')
+})
+
 test('a blank in a centred line is filled like any other', async () => {
   const content = '<c>The <t></t> Festival</c>\nA <t></t> kite.'
   const { inputs, blanks } = show('4', [{ answers: ['Kite'] }, { answers: ['red'] }], content)
@@ -141,4 +150,7 @@ test('lines between two columns are the answers, and each item has one', async (
   await tap('kite')
   await tap('小船')
   await expect.poll(results).toEqual(['未作答', '回答正确'])
+  await tap('风筝')
+  await tap('kite')
+  await expect.poll(results).toEqual(['回答正确', '未作答'])
 })
