@@ -53,6 +53,7 @@ test('a pupil enrols in a course, a parent pays, and each finished task shows wh
 test('a course of many weeks has its months in the calendar', async () => {
   const phone = await Phone.open({ sample: 'membership', pupil: 'junior' })
   await phone.tap('我的课程')
+  await row(phone, '趣味自然拼读').waitFor()
   await phone.top.getByRole('tab', { name: '已结束' }).tap()
   await row(phone, '暑期三十天').tap()
   await phone.tap('打卡日历')

@@ -14,7 +14,7 @@ const orders = () => phone.top.locator('article:visible')
 /** From the list of cards on offer up to the sheet for the parents. */
 async function order(grade: string) {
   await phone.tap(grade)
-  await phone.see('订单需要由家长确认并完成后续支付操作。')
+  await phone.see('家长管控')
 }
 
 test('a page whose code does not come can be opened later', async () => {

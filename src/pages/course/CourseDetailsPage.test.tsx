@@ -17,7 +17,9 @@ let answers: Record<string, (body: Record<string, unknown>) => unknown>
 beforeEach(() => {
   host = new FakeHost()
   answers = {
-    [path('detail')]: () => ({ data: { id: 'c', name: 'Course', registerCount: 1234567 } }),
+    [path('detail')]: () => ({
+      data: { id: 'c', name: 'Course', registerCount: 1234567, catalogs: [{ id: 'off', isEnable: 0 }] },
+    }),
     [path('searchTaskWithScoreByCourse')]: () => [],
   }
   host.backend = async (name, body) => ({ state: 11, data: await answers[name]?.(Object(body)) })
@@ -53,6 +55,7 @@ test('tasks without dates show; what was got wrong in a finished one goes out, t
   await shows('4人完成')
   expect(button('去完成')).toBeUndefined()
   await expect.poll(() => host.bodiesOf(statistics)).toMatchObject([{ userId: '7' }])
+  expect(host.bodiesOf(tasksPath)[0]).toMatchObject({ userId: '7', appCourseId: 'c' })
 })
 
 test('an exercise far down in the list stays there, and its mistakes go out, when it is finished', async () => {

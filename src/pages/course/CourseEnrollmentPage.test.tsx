@@ -34,6 +34,7 @@ test('two quick taps open one sheet, which stays until the order has its answer'
   button('  ¥99  立即报名')?.click()
   button('  ¥99  立即报名')?.click()
   await shows('八年级')
+  await shows('课程报名¥99')
   expect(host.bodiesOf(clazz)).toEqual([{ id: '3' }])
   await tap('确定')
   await expect.poll(() => host.bodiesOf(create)).toHaveLength(1)
@@ -50,7 +51,8 @@ test('two quick taps open one sheet, which stays until the order has its answer'
 
 test('an order is made once, though its answer is lost or its sheet is closed', async () => {
   const made = { id: 'o1', appCourseId: 'c1', gradeId: 2, className: '不一班', orderState: 1 }
-  const others = [{ ...made, id: 'o2', className: 'other' }, { ...made, id: 'o3', appCourseId: 'c2' }, 7]
+  const differences = [{ className: 'other' }, { appCourseId: 'c2' }, { gradeId: 3 }]
+  const others = [...differences.map((more, index) => ({ ...made, id: `other${index}`, ...more })), 7]
   answers[orders] = () => {
     const mine = host.bodiesOf(create).length > 0 ? [made] : []
     return { state: 11, data: { pageContents: [...others, ...mine] } }

@@ -11,7 +11,7 @@ test('an order that cannot be read takes none of the others away', async () => {
   const orders = [{ id: 'a', amount: 'free' }, null, { id: 'b', appCourseName: 'B', orderState: 1 }]
   host.backend = async () => ({ state: 11, data: { total: 3, pageContents: orders } })
   const { shows, view } = showScreen(new CourseOrderListPage())
-  await shows('未付款')
+  await shows('未付款B')
   await expect.poll(() => [...view.querySelectorAll('h2')].map(name => name.textContent)).toEqual(['B'])
 })
 
@@ -38,11 +38,12 @@ async function cancel(replyTo: (order: { orderState: number }) => unknown) {
 }
 
 test('an order whose cancellation has lost its reply shows as cancelled, and leaves the lists', async () => {
-  const { host, shows, navigator } = await cancel(order => {
+  const { host, shows, navigator, button } = await cancel(order => {
     order.orderState = 3
     throw new Error('lost')
   })
   await shows('已取消')
+  expect(button('提交订单')).toBeUndefined()
   expect(host.toasts).toEqual(['取消订单成功'])
   await navigator.maybePop()
   await shows('暂无订单暂无订单')
@@ -73,15 +74,20 @@ test('who leaves while an order is being cancelled hears of no failure', async (
     order.orderState = 3
     return { state: 11 }
   })
-  await expect.poll(() => host.bodiesOf('/apiv2/shop/appCourseOrder/cancel')).toHaveLength(1)
+  const sent = () => host.bodiesOf('/apiv2/shop/appCourseOrder/cancel')
+  await expect.poll(sent).toEqual([{ orderId: 'b', userId: '1' }])
   await navigator.maybePop()
   answer()
   await shows('暂无订单暂无订单')
   expect(host.toasts).toEqual(['取消订单成功'])
 })
 
-test('an order that cannot be cancelled says so', async () => {
-  const { host, button } = await cancel(() => ({ state: 30, note: '订单无法取消' }))
+test('an order that cannot be cancelled says so, and a parent can still pay it', async () => {
+  const { host, button, tap } = await cancel(() => ({ state: 30, note: '订单无法取消' }))
   await expect.poll(() => host.toasts).toEqual(['订单无法取消'])
   expect(button('取消订单')).toBeTruthy()
+  await tap('提交订单')
+  await tap('发送给家长')
+  const url = 'https://pay.velmo.example/course-order?orderId=b'
+  await expect.poll(() => host.callsOf('nativePath')).toMatchObject([{ arguments: { url } }])
 })

@@ -10,9 +10,13 @@ test('a card whose order has lost its answer is not ordered again, unless for an
   logIn('7')
   const card = { id: 'c1', name: 'Card', price: 99 }
   const orders: object[] = []
+  const paid = { id: 'paid', productId: card.id, gradeId: 1, amount: 59, orderState: 2 }
   host.backend = async (path, body) => {
     if (path.endsWith('findList')) return { state: 11, data: [{ ...card }] }
-    if (path.endsWith('getUserOrders')) return { state: 11, data: { pageContents: [...orders] } }
+    if (path.endsWith('getUserOrders')) {
+      const withPaid = Object(body).orderStateList.includes(2)
+      return { state: 11, data: { pageContents: withPaid ? [paid, ...orders] : [...orders] } }
+    }
     if (!path.endsWith('createOrder')) return { state: 11 }
     const id = `o${orders.length}`
     orders.unshift({ ...Object(body), id, amount: card.price, orderState: 1 })
@@ -76,7 +80,7 @@ test('a card is ordered although the list of orders cannot be had, but not for a
   UserData.refreshLoggedUserData(null)
   await tap('七年级')
   await shows('请登录后再使用此功能')
-  expect(host.bodiesOf('/apiv2/shop/order/createOrder')).toHaveLength(1)
+  expect(host.bodiesOf('https://shop.velmo.example/apiv2/shop/order/createOrder')).toHaveLength(1)
   expect(host.toasts).toEqual([])
   await tap('取消')
   logIn('7')

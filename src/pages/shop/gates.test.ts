@@ -132,6 +132,7 @@ test.each([
   [{ assistantName: '', assistantPhone: '138' }, 0],
   [{ assistantName: '李老师' }, 0],
   [{ assistantName: 5 }, 0],
+  [{ ...assistants.known, studentId: 'another pupil' }, 0],
   [assistants.known, 1],
 ])('an assistant like %j', async (assistant, text) => {
   UserContext.shared.userData = people.visitor
