@@ -28,7 +28,7 @@ beforeEach(() => {
     uploadData: () => ({ data: documentUrl }),
   })
   host.backend = path => server[path.split('/').at(-1) ?? '']?.() ?? { state: 11, data: {} }
-  logIn('7', { realName: 'Amy' })
+  logIn('7', { realName: 'Amy', schoolId: '5' })
 })
 
 function open(overall: number | null = 80, replacedId = '') {
@@ -58,6 +58,9 @@ test('two taps publish one entry, whose page takes the place of all that led to 
   expect(host.bodiesOf('/save')).toMatchObject([
     { userId: '7', studentName: 'Amy', materialId: 'm1', score: 80, duration: 1500, infoUrl: documentUrl },
   ])
+  // The rankings of the contest and of the school go by these.
+  const place = { worksActivityId: 'e1', activityMaterialType: 'READING', clazzId: '3', schoolId: '5' }
+  expect(host.bodiesOf('/save')).toMatchObject([place])
   expect(news).toEqual(['w1'])
   expect(navigator.routes.map(({ settings }) => settings.name)).not.toContain('EventsReadingReviewPage')
 })

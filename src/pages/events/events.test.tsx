@@ -125,7 +125,8 @@ test('who has entered the first work of a material does not read that there is n
   const material = ReadingData.fromJson({ id: 'm1', shortName: 'Kite' })
   const eventTask = eventOf({ activityMaterialType: 'READING' })
   const { shows, hides } = showScreen(new EventsReadingDetailPage(ModuleKey.events, eventTask, material, []))
-  await expect.poll(() => host.bodiesOf('/getGreatWorksRankList').length).toBe(1)
+  const asked = () => host.bodiesOf('/getGreatWorksRankList')
+  await expect.poll(asked).toMatchObject([{ worksActivityId: 'e1', materialId: 'm1' }])
   await shows('快来抢占榜单~')
   replies.getGreatWorksRankList = reply(ranks(1))
   const news = { eventTask, materialId: 'm1', worksModel: new EventsWorksModel('w1'), isSubmitted: true }
@@ -156,7 +157,9 @@ test('entries are searched by a name that is complete, and only once', async () 
   type('Ben')
   field.blur()
   await tap('只看我的')
-  await expect.poll(() => host.bodiesOf('/search').at(-1)).toMatchObject({ realName: 'Ben', studentId: '7' })
+  await expect
+    .poll(() => host.bodiesOf('/search').at(-1))
+    .toMatchObject({ worksActivityId: 'e1', realName: 'Ben', studentId: '7' })
   expect(host.bodiesOf('/search')[1]?.realName).toBe('Amy')
 })
 

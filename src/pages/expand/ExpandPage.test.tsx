@@ -67,6 +67,8 @@ test('the host learns what the modules say of the lock, also when they come last
   const [sent] = host.callsOf('practice.reading.extend')
   expect(parseJson(String(sent?.module))).toMatchObject({ id: 'r', isLock: 0, free: 1 })
   expect(sent).not.toHaveProperty('item')
+  await tap('The Boat2023/05/06')
+  await expect.poll(() => host.callsOf('practice.reading.extend')[1]?.item).toContain('"id":"r1"')
 })
 
 test('each part fails by itself and can be loaded again; content that was there stays', async () => {

@@ -39,9 +39,11 @@ test.each([
 })
 
 test('what cannot be read of an event or an entry leaves the rest', () => {
-  expect(event({ title: 'Kites', studentCount: 'many' })).toMatchObject({
+  const dates = { beginAt: '2024-03-05 08:00:00', endAt: '2024-03-19 20:00:00' }
+  expect(event({ title: 'Kites', studentCount: 'many', ...dates })).toMatchObject({
     title: 'Kites',
     studentCount: null,
+    period: '2024/03/05~2024/03/19',
   })
   expect(EventsTaskModel.fromJson({ id: 'e1', activityMaterialType: 'reading' })).toBeNull()
   expect([{}, { id: '' }, { id: 'null' }, 'w1'].map(json => EventsWorksModel.fromJson(json))).toEqual(
@@ -66,6 +68,7 @@ test('likes are sent one at a time, with a photo also for a pupil who has none',
   expect(work).toMatchObject({ totalLikes: 4, likesFlag: true })
   const [sent, ...others] = host.callsOf('request').map(({ body }) => JSON.parse(String(body)))
   expect(others).toEqual([])
+  expect(sent).toMatchObject({ materialId: 'w1', studentId: '7', likesFlag: true })
   expect(sent.headPhotoUrl).toMatch(/student_default\.png$/)
 })
 

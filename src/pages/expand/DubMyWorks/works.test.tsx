@@ -9,7 +9,10 @@ import { ResourceUtils } from '@/common/utils/ResourceUtils.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { ZadarezEZIdodirIzozoRavedo } from '@/plugins/answer_paper/ZadarezEZIdodirIzozoRavedo.ts'
 import { StudyVoucherModel } from '@/publicModel/StudyVoucherModel.ts'
+import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { UserData } from '@/publicModel/UserData.ts'
+import { ExpandDubHomeworkAnswerDetailPage as HomeworkDub } from '../ExpandDubVideoDetail/ExpandDubHomeworkAnswerDetailPage.tsx'
+import { ExpandDubHomeworkAnswerModel } from '../models/ExpandDubHomeworkAnswerModel.ts'
 import { ExpandDubWorksModel } from '../models/ExpandDubWorksModel.ts'
 import { ExpandDubMyWorksPublishedWorksDetailPage as PublishedWork } from './ExpandDubMyWorksPublishedWorksDetailPage.tsx'
 import { ExpandDubMyWorksUnpublishedListPage as UnpublishedList } from './ExpandDubMyWorksUnpublishedListPage.tsx'
@@ -236,4 +239,18 @@ test('a published work takes the place of its page, once', async () => {
   expect(navigator.routes.map(({ settings }) => settings.name).at(-1)).toBe(
     'ExpandDubMyWorksPublishedWorksDetailPage',
   )
+})
+
+test('homework for a single attempt is not dubbed again, and has no report before the teacher publishes it', async () => {
+  vi.spyOn(ResourceUtils, 'getUrl').mockImplementation(async (_context, _url, found) =>
+    found(['/film.mp4'], false),
+  )
+  const answerModel = new ExpandDubHomeworkAnswerModel('https://a.example/answer')
+  vi.spyOn(answerModel, 'loadAnswerData').mockResolvedValue(JSON.parse(document))
+  const task = new TaskBadDetailsData({ id: 'h1', status: '1', answerTimes: 2, paperGroupId: 'd1' })
+  const { tap } = showScreen(new HomeworkDub(task, { answerPublic: false, answerModel }))
+  await tap('重新配音')
+  await expect.poll(() => host.toasts).toEqual(['当前作业不允许重复作答哦~'])
+  await tap('查看报告')
+  await expect.poll(() => host.toasts).toContain('要老师公布答案才能查看报告噢')
 })

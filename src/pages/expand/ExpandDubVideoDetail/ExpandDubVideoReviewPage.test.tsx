@@ -204,9 +204,12 @@ test('homework goes in with the time that it took; its copy among the works has 
   await shows('未达到老师设定的得分率')
   expect(host.bodiesOf('saveVideoAnswer')).toMatchObject([
     {
+      studentId: '7',
+      classId: '3',
       itemId: 'h1',
       wasteTime: 42,
       videoPracticeType: 3,
+      videoId: 'm1',
       infoUrl: 'https://main.oss.example/document-1',
       saveWorksFlag: true,
       dubWorksInfoUrl: 'https://main.oss.example/document-2',
