@@ -146,6 +146,8 @@ test('the exams of a pupil show once their number is bound, with scores and repo
   await row('Unit 1&2').tap()
   await phone.arrivedAt('ExamRoomScorePage')
   await phone.top.getByText('72.5/100.0分').waitFor()
+  await phone.top.getByText('听选信息').waitFor()
+  await phone.top.getByRole('img', { name: '3星' }).waitFor()
   await phone.tap('查看报告')
   await phone.page.frameLocator('iframe').last().getByText('听说考试报告').waitFor()
   expect(phone.errors).toEqual([])

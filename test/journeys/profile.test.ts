@@ -53,7 +53,7 @@ test('a pupil changes their photo, and then the account, on a slow network and b
 })
 
 test('a feedback takes pictures and a video of the web view, which are made smaller', async () => {
-  await openTab()
+  await phone.top.getByRole('button', { name: '林小雨' }).tap()
   await phone.tap('问题反馈')
   await phone.top.locator('textarea').fill('录音没有声音')
   const add = async (choice: string, ...files: string[]) => {

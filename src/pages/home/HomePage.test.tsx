@@ -54,19 +54,19 @@ afterEach(() => root.unmount())
 
 test('a late reply for the pupil before neither shows nor takes the next one out of their class', async () => {
   await sees('Unit 1')
-  let answer = (_: unknown) => {}
-  replies[bagsPath] = new Promise(resolve => {
-    answer = resolve
-  })
+  const answers: ((reply: unknown) => void)[] = []
+  const late = () => new Promise(resolve => answers.push(resolve))
+  replies[bagsPath] = late()
   new LoginSuccess().fireEvent()
-  await expect.poll(() => host.callsOf('request').length, patience).toBeGreaterThan(8)
-  replies[bagsPath] = bag('Unit 2')
+  await expect.poll(loads, patience).toBe(2)
+  replies[bagsPath] = late()
   logIn('ben')
   new LoginSuccess().fireEvent()
+  answers[0]?.(bag('Unit 1', '1'))
+  await after(50)
+  expect(view.textContent).not.toContain('Unit 1')
+  answers[1]?.(bag('Unit 2'))
   await sees('Unit 2')
-  answer(bag('Unit 1', '1'))
-  await new Promise(resolve => setTimeout(resolve, 50))
-  expect(view.textContent).toContain('Unit 2')
   expect(UserData.loggedUserData?.clazzId).toBe('c1')
 })
 
@@ -140,12 +140,13 @@ test('only the server says that a pupil has no study card, and is asked until it
   new FinishHomeworkTask().fireEvent()
   await sees(none)
   // A parent has paid, of which nobody tells.
+  const vipExpireDate = new Date(Date.now() + 9.5 * 24 * 60 * 60_000).toISOString()
   replies[cardPath] = {
     state: 11,
-    data: { id: '1', voucherCode: '1', productType: 1, expireStatus: false, vipExpireDate: '2000-01-01' },
+    data: { id: '1', voucherCode: '1', productType: 1, expireStatus: false, vipExpireDate },
   }
   new FinishHomeworkTask().fireEvent()
-  await sees('0天后到期')
+  await sees('9天后到期')
 })
 
 test('a reload without a network leaves what is shown, and comes again once the pupil is back', async () => {

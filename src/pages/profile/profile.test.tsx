@@ -57,6 +57,9 @@ test('the tab follows its pupil, who needs a class for events', async () => {
   await shows('Amy账号：amy@home')
   await tap('我的活动')
   await expect.poll(() => host.toasts).toEqual(['需要加入班级才能查看活动哦'])
+  logIn({ ...amy, clazzId: 'c1' })
+  await tap('我的活动')
+  await expect.poll(() => host.bodiesOf('/searchClazzPage')).toMatchObject([{ clazzId: 'c1' }])
 })
 
 test.each([

@@ -39,12 +39,18 @@ test('a report gets the whole name of an exam, whatever marks are in it', () => 
   }
   const context = {} as BuildContext
   openExamRoomReport(context, exam)
-  openExamRoomReport(context, exam, new ExamRoomScoreModel())
+  openExamRoomReport(context, exam, Object.assign(new ExamRoomScoreModel(), { questionsId: 'q' }))
   const [whole, group] = push.mock.contexts.map(page => {
     const { url, oldUrl } = page as WebViewPage
     return [url, oldUrl ?? ''].map(each => Object.fromEntries(new URL(each).searchParams))
   })
-  expect(whole?.[0]).toMatchObject({ title: exam.testName, questionMakingMode: '40', userId: '7' })
-  expect(whole?.[1]).toMatchObject({ shortName: exam.testName, questionMakingMode: '30', userId: '7' })
+  const ids = { batchNum: 'b', examineeId: 'e', groupId: 'g', userId: '7' }
+  expect(whole?.[0]).toMatchObject({ title: exam.testName, questionMakingMode: '40', ...ids })
+  expect(whole?.[1]).toMatchObject({ shortName: exam.testName, questionMakingMode: '30', ...ids })
   expect(group?.map(each => each.title ?? each.shortName)).toEqual([undefined, undefined])
+  const ofExam = { batchNum: 'b', examineeId: 'e', groupId: 'g' }
+  expect(group).toMatchObject([
+    { ...ofExam, questionsId: 'q' },
+    { ...ofExam, questionId: 'q' },
+  ])
 })
