@@ -40,6 +40,14 @@ test('practice that the host finished is told with what the host knows of it', a
   expect(await tell('check_route_stack', null)).toBe(2)
 })
 
+test('words that were read aloud in the host count for the pupil who is logged in', async () => {
+  UserContext.shared.userData = UserData.fromJson(anna)
+  const points = { falliblePoints: { words: ['apple'] }, qualifiedPoints: { words: ['pear'] } }
+  await tell('saveWordError', { itemId: 'i', data: { source: 1, ...points } })
+  const stored = JSON.parse(String(host.store.get('WordErrorCache_1001_i')))
+  expect(stored.data).toMatchObject({ studentId: '1001', ...points })
+})
+
 test.each(['loginSuccess', '{"event":"loginSuccess"}', { event: 'loginSuccess' }])(
   'a log-in told as %j follows the reload',
   async args => {

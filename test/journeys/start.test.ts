@@ -66,13 +66,15 @@ test('an unknown page and a closed module leave the spinner, and a slow older ch
   const slow = open(phone, '/page_home')
   await phone.call('velmoStudent.Route', 'onDestroy')
   await slow
-  await phone.page.waitForTimeout(300)
+  await phone.page.waitForTimeout(900)
   expect(await shell(phone).count()).toBe(0)
   expect(await phone.screen.getByRole('progressbar').count()).toBe(1)
 
   await open(phone, '/page_home')
-  await shell(phone).waitFor()
+  await phone.tap('生词本')
+  await phone.top.getByRole('button', { name: '返回' }).waitFor()
   await phone.call('velmoStudent.Route', 'onDestroy')
+  await expect.poll(() => phone.screen.locator('[data-route]').count()).toBe(1)
   await shell(phone).waitFor({ state: 'detached' })
   await phone.close()
 })

@@ -38,6 +38,8 @@ test('an upload that breaks off says so and succeeds when repeated; so does a do
   expect(await run(phone, 'download', url)).toBe(file)
   expect(await phone.calls('velmoStudent.Http', 'request')).toHaveLength(2)
   expect(await phone.call('velmoStudent.File', 'read', { path: file })).toBe(btoa('a recording'))
+  const slice = { path: file, offset: 2, length: 3 }
+  expect(await phone.call('velmoStudent.File', 'read', slice)).toBe(btoa('rec'))
   expect(phone.errors).toEqual([])
   await phone.close()
 })

@@ -36,6 +36,8 @@ test('a word homework is done on an iPhone', options, async context => {
     await phone.tap(String(word?.meaning))
   }
   await phone.read('作答详情')
+  // A file whose preload fails once is never asked for again here.
+  await phone.see(() => !document.querySelector('link[rel=modulepreload]'))
   expect(await phone.inHost(callsOf, 'reportCrashError')).toEqual([])
 })
 

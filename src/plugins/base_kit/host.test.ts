@@ -1,6 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { DeviceSystem } from '@/platform/DeviceSystem.ts'
 import { TestHost } from '@/platform/fixtures/TestHost.ts'
+import { MethodChannel } from '@/platform/MethodChannel.ts'
 import { FlutterVLBaseMCPlugin } from './FlutterVLBaseMCPlugin.ts'
 import { VLCallback } from './VLCallback.ts'
 import { VLError } from './VLError.ts'
@@ -57,6 +58,29 @@ test('a call without an answer ends: a toast as done, all others as an error for
   await vi.advanceTimersByTimeAsync(600_000)
   const silence = '应用没有响应，请重试(-2)'
   expect((await replies).map(({ error }) => error?.detailMessage)).toEqual([undefined, silence, silence])
+})
+
+test('a pupil may take minutes over a page, a question or the album of the host', async () => {
+  vi.useFakeTimers()
+  const late = () => new Promise(resolve => setTimeout(() => resolve('done'), 300_000))
+  const methods = ['nativePath', 'task', 'permissions', 'pickMedia'] as const
+  new TestHost(Object.fromEntries(methods.map(method => [method, late])))
+  const channel = new MethodChannel('velmoStudent.Method')
+  const replies = Promise.all(methods.map(method => channel.invokeMethod(method)))
+  await vi.advanceTimersByTimeAsync(300_000)
+  expect(await replies).toEqual(Array(4).fill('done'))
+})
+
+test('what the host still answers to the page before a reload is for no call of this one', async () => {
+  const ids: unknown[] = []
+  window.velmoHost = { postMessage: text => ids.push(JSON.parse(text).id) }
+  for (let page = 0; page < 2; page++) {
+    vi.resetModules()
+    const { MethodChannel } = await import('@/platform/MethodChannel.ts')
+    void new MethodChannel('velmoStudent.Method').invokeMethod('getNetworkType').catch(() => {})
+    await new Promise(resolve => setTimeout(resolve, 5))
+  }
+  expect(ids[1]).not.toBe(ids[0])
 })
 
 test('records and maps within the arguments reach the host as their JSON form', async () => {

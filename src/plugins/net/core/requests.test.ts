@@ -35,7 +35,8 @@ beforeEach(() => {
 function setConfig(onSessionEnded = () => {}) {
   const hosts = { host: 'https://api.velmo.example', commonHost: 'https://common.velmo.example', otherHosts }
   const appHost = new VLAppHost({ hostType: 'release', ...hosts })
-  NetConfig.shared.config = new NetConfigData({ appHost, userId: '7', sessionId: 's1', onSessionEnded })
+  const pupil = { userId: '7', schoolId: '3', sessionId: 's1' }
+  NetConfig.shared.config = new NetConfigData({ appHost, ...pupil, onSessionEnded })
 }
 
 async function sent(task: Partial<VLDioRequestTask> & { data?: JsonMap | null }) {
@@ -55,7 +56,7 @@ describe('what is sent', () => {
     expect(headers).toMatchObject({
       sign: SecurityUtils.getSign(body),
       authToken: 's1',
-      Referer: 'release=8.2&device=Phone&udid=null&osVersion=null&userId=7&schoolId=null',
+      Referer: 'release=8.2&device=Phone&udid=null&osVersion=null&userId=7&schoolId=3',
     })
     expect(await sent({})).toMatchObject({ body: 'null', headers: { sign: SecurityUtils.getSign('null') } })
   })
@@ -147,6 +148,18 @@ describe('the register of a screen', () => {
     expect(host.callsOf('flutter_vlBaseMC_plugin toast').map(({ content }) => content)).toEqual(toasts)
   })
 
+  test('only a refused change is told to a pupil who has gone on', async () => {
+    class Covered extends Requester {
+      protected override get isInFront() {
+        return false
+      }
+    }
+    answering(200, { state: 30, note: 'x' })
+    for (const outlivesScreen of [false, true])
+      await new Covered().postTask(new VLDioRequestTask({ path, outlivesScreen }))
+    expect(host.toasts).toEqual(['x'])
+  })
+
   test('a refusal is raised for callers that accept only success', async () => {
     answering(200, { state: 30, note: 'x' })
     const refused = new Requester().postTask(task(), { returnSuccessOnly: true })
@@ -157,16 +170,21 @@ describe('the register of a screen', () => {
     'who still waits gets the newer reply to the same question, in form %i',
     async bodyMode => {
       const requester = new Requester()
-      const ask = (id: string) => requester.postTask(new VLDioRequestTask({ path, data: { id }, bodyMode }))
+      const ask = (id: string, outlivesScreen = false) =>
+        requester.postTask(new VLDioRequestTask({ path, data: { id }, bodyMode, outlivesScreen }))
       reply = new Promise(() => {})
-      const earlier = [ask('b'), ask('a')]
+      const [other, same] = [ask('b'), ask('a')]
       await expect.poll(() => host.callsOf('velmoStudent.Http request')).toHaveLength(2)
       await new Promise(resolve => setTimeout(resolve, 5))
       answering(200, { state: 30 })
       await ask('a')
+      // A change answers for itself alone.
+      answering(200, { state: 11, data: 'changed' })
+      await ask('a', true)
       answering(200, { state: 11, data: 'new' })
       await ask('a')
-      await expect(Promise.race(earlier)).resolves.toMatchObject({ data: 'new' })
+      await expect(same).resolves.toMatchObject({ data: 'new' })
+      await expect(Promise.race([other, 'waits'])).resolves.toBe('waits')
     },
   )
 
