@@ -9,6 +9,20 @@ const tag = 'UserData'
 
 const logFailure = (error: unknown) => VLLog.e(tag, String(error))
 
+async function store(user: JsonMap): Promise<boolean> {
+  const record = await protectPassword(user)
+  const write = () => FlutterVLBaseMCPlugin.cacheSet(key, record)
+  return write()
+    .catch(write)
+    .then(
+      () => true,
+      error => {
+        logFailure(error)
+        return false
+      },
+    )
+}
+
 /** The record that the host keeps of the logged-in pupil. */
 export const StoredUser = {
   /** Null when there is none, undefined when the host failed to tell. */
@@ -27,18 +41,14 @@ export const StoredUser = {
 
   /** Answers whether the host has it. */
   write(user: JsonMap): Promise<boolean> {
+    return runInTurn(key, () => store(user))
+  },
+
+  /** For a pupil who is logged in. Whoever has logged in or out at the host meanwhile stays so. */
+  update(user: JsonMap): Promise<boolean> {
     return runInTurn(key, async () => {
-      const record = await protectPassword(user)
-      const store = () => FlutterVLBaseMCPlugin.cacheSet(key, record)
-      return store()
-        .catch(store)
-        .then(
-          () => true,
-          error => {
-            logFailure(error)
-            return false
-          },
-        )
+      const known = await FlutterVLBaseMCPlugin.cacheGet(key).catch(logFailure)
+      return readMap(known)?.id === user.id && store(user)
     })
   },
 }

@@ -209,7 +209,7 @@ export class UserRecord extends BaseUserData {
 
   /** Writes the record into the host's store. Does not wait until it is there. */
   async refreshCache(): Promise<void> {
-    void StoredUser.write(this.toJson())
+    void StoredUser.update(this.toJson())
   }
 
   /** Takes class and school off the record. False when there was no class. */

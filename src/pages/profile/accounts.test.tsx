@@ -183,6 +183,12 @@ test.each(['waits', 'leaves at once'])(
     await expect
       .poll(() => host.store.get('AccountCache'))
       .toMatchObject([withPhoto, { userData: { id: 'ben' } }])
-    expect(host.store.get(userKey)).toMatchObject({ head: 'http://a/2' })
+    await expect.poll(() => host.store.get(userKey)).toMatchObject({ head: 'http://a/2' })
+
+    // The host has logged in another pupil, of whom the module does not know yet.
+    host.store.set(userKey, ben)
+    await UserData.loggedUserData?.refreshCache()
+    await moment()
+    expect(host.store.get(userKey)).toEqual(ben)
   },
 )
