@@ -14,13 +14,10 @@ async function store(user: JsonMap): Promise<boolean> {
   const write = () => FlutterVLBaseMCPlugin.cacheSet(key, record)
   return write()
     .catch(write)
-    .then(
-      () => true,
-      error => {
-        logFailure(error)
-        return false
-      },
-    )
+    .catch(error => {
+      logFailure(error)
+      return false
+    })
 }
 
 /** The record that the host keeps of the logged-in pupil. */

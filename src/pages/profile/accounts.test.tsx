@@ -91,6 +91,14 @@ test.each([
     () => failNext('Cache', 2, args => Object(args).cache === 'set'),
     '账号切换失败',
   ],
+  [
+    'a full phone',
+    () => {
+      const { Cache } = host.replies
+      host.replies.Cache = args => (Object(args).cache === 'set' ? false : Cache?.(args))
+    },
+    '账号切换失败',
+  ],
   ['a server that refuses', () => (logIn = () => ({ state: 30, note: '密码错误' })), '密码错误'],
   ['a lost network', () => (logIn = () => Promise.reject(new Error('no network'))), '网络开了小差'],
 ])('%s leaves the pupil as they are', async (_, fault, text) => {

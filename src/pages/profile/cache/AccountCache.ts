@@ -22,7 +22,7 @@ async function write(accounts: readonly AccountModel[]): Promise<void> {
   )
   const list = (await Promise.all(users)).map(userData => ({ userData }))
   const store = () => FlutterVLBaseMCPlugin.cacheSet(key, list)
-  await store().catch(store)
+  if (!(await store().catch(store))) throw new Error('The host has not stored the accounts')
 }
 
 /** The accounts of this device, in the order in which they first logged in. */
