@@ -10,8 +10,8 @@ export function CacheExtension<T extends Constructor>(Base: T) {
       return UserData.loggedUserData?.id ?? ''
     }
 
-    async cacheSet(key: string, value: unknown): Promise<void> {
-      await FlutterVLBaseMCPlugin.cacheSet(key, value)
+    get cacheSet() {
+      return FlutterVLBaseMCPlugin.cacheSet
     }
 
     get cacheGet() {

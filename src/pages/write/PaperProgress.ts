@@ -43,8 +43,7 @@ export class PaperProgress {
 
   private async write(document: JsonMap | null): Promise<boolean> {
     try {
-      await this.paper.cacheSet(this.key, document)
-      return true
+      return await this.paper.cacheSet(this.key, document)
     } catch (error) {
       VLLog.w('PaperProgress', String(error))
       return false

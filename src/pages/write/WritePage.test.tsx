@@ -459,6 +459,10 @@ test('a phone that fails to answer once does not cost the answers that it has', 
   await screen.tap('继续答题')
   await expect.poll(() => screen.view.querySelector('[aria-pressed=true]')?.textContent).toBe('A. 风筝')
   expect(screen.view.textContent).toContain('00:30')
+  // Nor does a full one promise to keep new ones.
+  host.replies.Cache = args => args.cache === 'get' && Cache?.(args)
+  await screen.tap('B. 小船')
+  await screen.shows('存储空间不足')
 })
 
 test('answers on the phone that cannot be read do not stand in the way', async () => {

@@ -2,6 +2,7 @@ import { startApp } from '@/app/startApp.tsx'
 import { WriteDetailModel } from '@/pages/write/model/WriteDetailModel.ts'
 import { WritePracticePage } from '@/pages/write/WritePracticePage.tsx'
 import { UserData } from '@/publicModel/UserData.ts'
+import { quickHost } from '../quickHost.ts'
 
 declare global {
   interface Window {
@@ -33,14 +34,7 @@ const question = (index: number) => ({
   ],
 })
 
-// As quick as a native host, which takes a message and answers it.
-window.velmoHost = {
-  postMessage(text) {
-    const { kind, id } = JSON.parse(text)
-    if (kind !== 'call') return
-    setTimeout(() => window.velmoModule?.receive(JSON.stringify({ kind: 'reply', id, value: null })))
-  },
-}
+quickHost({ Cache: true })
 UserData.refreshLoggedUserData(UserData.fromJson({ id: '1', loginAccount: 'pupil' }))
 const paper = WriteDetailModel.fromJson({
   id: 'paper',
