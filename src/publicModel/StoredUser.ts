@@ -41,11 +41,12 @@ export const StoredUser = {
     return runInTurn(key, () => store(user))
   },
 
-  /** For a pupil who is logged in. Whoever has logged in or out at the host meanwhile stays so. */
+  /** For news of the pupil. Whoever has logged in at the host meanwhile stays, with the session that they got. */
   update(user: JsonMap): Promise<boolean> {
     return runInTurn(key, async () => {
-      const known = await FlutterVLBaseMCPlugin.cacheGet(key).catch(logFailure)
-      return readMap(known)?.id === user.id && store(user)
+      const known = readMap(await FlutterVLBaseMCPlugin.cacheGet(key).catch(logFailure))
+      const isNewer = known && (known.id !== user.id || (known.sessionId ?? null) !== user.sessionId)
+      return !isNewer && store(user)
     })
   },
 }

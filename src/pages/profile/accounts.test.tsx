@@ -193,10 +193,12 @@ test.each(['waits', 'leaves at once'])(
       .toMatchObject([withPhoto, { userData: { id: 'ben' } }])
     await expect.poll(() => host.store.get(userKey)).toMatchObject({ head: 'http://a/2' })
 
-    // The host has logged in another pupil, of whom the module does not know yet.
-    host.store.set(userKey, ben)
-    await UserData.loggedUserData?.refreshCache()
-    await moment()
-    expect(host.store.get(userKey)).toEqual(ben)
+    // The host has logged in another pupil, or the same one anew, of which the module does not know yet.
+    for (const next of [ben, { ...amy, sessionId: 'session-3' }]) {
+      host.store.set(userKey, next)
+      await UserData.loggedUserData?.refreshCache()
+      await moment()
+      expect(host.store.get(userKey)).toEqual(next)
+    }
   },
 )
