@@ -36,15 +36,18 @@ test('a web view that keeps no blobs keeps bytes, as all did before', async () =
   expect(await text('a')).toBe('one')
 })
 
-test('on a full phone a download can be used until the app is closed, an own file is refused', async () => {
-  vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementation(() => {
-    throw new DOMException('full', 'QuotaExceededError')
-  })
-  await expect(FileStore.write('own', new Blob(['photo']))).rejects.toThrow('full')
-  const film = Object.defineProperty(new Blob(['film']), 'size', { value: 500_000_000 })
-  await FileStore.writeCopy('a', film)
-  expect([await FileStore.exists('a'), await text('a')]).toEqual([true, 'film'])
-  await FileStore.delete('a')
-  expect(await FileStore.exists('a')).toBe(false)
-  vi.restoreAllMocks()
-})
+test.each(['QuotaExceededError', 'DataError'])(
+  'on a phone that is full (%s) a download can be used until the app is closed, an own file is refused',
+  async name => {
+    vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementation(() => {
+      throw new DOMException('full', name)
+    })
+    await expect(FileStore.write('own', new Blob(['photo']))).rejects.toThrow('full')
+    const film = Object.defineProperty(new Blob(['film']), 'size', { value: 500_000_000 })
+    await FileStore.writeCopy('a', film)
+    expect([await FileStore.exists('a'), await text('a')]).toEqual([true, 'film'])
+    await FileStore.delete('a')
+    expect(await FileStore.exists('a')).toBe(false)
+    vi.restoreAllMocks()
+  },
+)

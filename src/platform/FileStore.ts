@@ -90,14 +90,12 @@ export const FileStore = {
     }
   },
 
-  /** For what can be downloaded again: on a full phone it is there until the app is closed. */
-  async writeCopy(path: string, file: Blob): Promise<void> {
-    try {
-      await FileStore.write(path, file)
-    } catch (error) {
-      if (!isFull(error)) throw error
-      hold(path, file)
-    }
+  /**
+   * For what can be downloaded again: where the phone cannot keep it, it is there until the app is closed. Browsers have
+   * several names for a full phone.
+   */
+  writeCopy(path: string, file: Blob): Promise<void> {
+    return FileStore.write(path, file).catch(() => hold(path, file))
   },
 
   async delete(path: string): Promise<void> {

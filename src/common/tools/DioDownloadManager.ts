@@ -44,8 +44,9 @@ export class DioDownloadManager {
     url: string,
     { cancelToken, folder = 'audio', onReceiveProgress }: DownloadOptions = {},
   ): Promise<string | null> {
+    const kept = await this.cacheAudioExists(url, folder)
+    if (kept) return kept
     const path = await this.pathOf(url, folder)
-    if (await FileStore.exists(path)) return path
     try {
       const file = await downloadFile(url, {
         signal: cancelToken?.signal,
