@@ -26,7 +26,7 @@ export function TotalScore({
       <p className={styles.total}>
         <b>{score}</b>/{totalScore}分
       </p>
-      <p className={styles.label}>总成绩</p>
+      <p>总成绩</p>
     </div>
   )
 }

@@ -24,7 +24,7 @@ const noHead = 'assets/images/ic_default_avatar.png'
 export function CheckInGroup({ task, time, footer, isLiveCourse = false, finishedItems }: CheckInGroupProps) {
   const head = { width: '100%', height: '100%', defaultImage: noHead }
   return (
-    <section className={styles.group}>
+    <section>
       <header className={styles.teacher}>
         <span className={styles.head}>{ImageUtils.setNetWorkImage(task.headPortraitUrl, head)}</span>
         <div>

@@ -31,7 +31,7 @@ export function WordBookRows({ groups, onFamiliar = nothing, onTakenOut = nothin
           if (!row) return null
           const { word, day, isFirst, isLast } = row
           return (
-            <div key={word.wordId} className={styles.group}>
+            <div key={word.wordId}>
               {day && (
                 <h2 className={styles.day}>
                   <img src="assets/images/word/单词本_时间.png" alt="" />
