@@ -3,7 +3,7 @@ import { DefaultHomePage } from '@/app/DefaultHomePage.tsx'
 import { MyApp } from '@/app/MyApp.tsx'
 import { guardModule, reportViewError } from '@/app/reportUncaught.ts'
 import { startApp } from '@/app/startApp.tsx'
-import { RouteObserverUtil } from './plugins/base_kit/base/widgets/RouteObserverUtil.ts'
+import { RouteObserverUtil } from '@/plugins/base_kit/base/widgets/RouteObserverUtil.ts'
 
 guardModule()
 connectScreens()

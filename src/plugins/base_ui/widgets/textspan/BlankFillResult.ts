@@ -1,5 +1,5 @@
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
-import type { BlankInfo } from './BlankInfo.ts'
+import type { BlankInfo } from './BlankInfo.tsx'
 
 const spacesAroundMark = / *([',."!?:;]) */g
 const endMarks = [' ', ',', '.', '!', '?']
