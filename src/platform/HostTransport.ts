@@ -21,7 +21,6 @@ export class HostError extends Error {
   constructor(
     readonly code: string,
     message: string,
-    readonly details: unknown = null,
   ) {
     super(message)
   }
@@ -29,15 +28,14 @@ export class HostError extends Error {
 
 /** The host has not answered in time, or in a way that nobody can read. */
 export class LostAnswer extends HostError {
-  constructor(code: 'timeout' | 'format', method: string) {
-    super(code, '应用没有响应，请重试', method)
+  constructor(code: 'timeout' | 'format') {
+    super(code, '应用没有响应，请重试')
   }
 }
 
 export type CallHandler = (method: string, args: unknown) => unknown
 
 interface Waiting {
-  method: string
   endLimit: () => void
   resolve(value: unknown): void
   reject(error: HostError): void
@@ -73,13 +71,7 @@ async function answer(message: Record<string, unknown>) {
     send({ kind: 'reply', id, value })
   } catch (error) {
     const code = error instanceof HostError ? error.code : 'error'
-    send({
-      kind: 'error',
-      id,
-      code,
-      message: error instanceof Error ? error.message : String(error),
-      details: null,
-    })
+    send({ kind: 'error', id, code, message: error instanceof Error ? error.message : String(error) })
   }
 }
 
@@ -89,11 +81,8 @@ function settle(message: Record<string, unknown>) {
   waiting.delete(Number(message.id))
   call.endLimit()
   if (message.kind === 'reply') call.resolve(message.value ?? null)
-  else if (message.kind === 'unreadable') call.reject(new LostAnswer('format', call.method))
-  else
-    call.reject(
-      new HostError(String(message.code ?? 'error'), String(message.message ?? ''), message.details ?? null),
-    )
+  else if (message.kind === 'unreadable') call.reject(new LostAnswer('format'))
+  else call.reject(new HostError(String(message.code ?? 'error'), String(message.message ?? '')))
 }
 
 function receive(text: string) {
@@ -113,9 +102,9 @@ export const HostTransport = {
       const endLimit = afterAwake(within, () => {
         waiting.delete(id)
         if (mayBeSilent) resolve(null)
-        else reject(new LostAnswer('timeout', method))
+        else reject(new LostAnswer('timeout'))
       })
-      waiting.set(id, { method, endLimit, resolve, reject })
+      waiting.set(id, { endLimit, resolve, reject })
       send({ kind: 'call', id, channel, method, arguments: args ?? null })
     })
   },

@@ -9,7 +9,6 @@ export class HostFailure extends Error {
   constructor(
     readonly code: string,
     message: string,
-    readonly details: unknown = null,
   ) {
     super(message)
   }
@@ -131,7 +130,7 @@ export class HostBridge {
     if (plan.delay) await new Promise(resolve => setTimeout(resolve, plan.delay))
     if (plan.silent) return
     if (plan.raw !== undefined) return this.post(plan.raw.replace('$id', String(id)))
-    if (plan.error) return this.send({ kind: 'error', id, details: null, ...plan.error })
+    if (plan.error) return this.send({ kind: 'error', id, ...plan.error })
     if (plan.unhandled) return this.send({ kind: 'reply', id, value: null })
     if ('reply' in plan) return this.send({ kind: 'reply', id, value: plan.reply })
     try {
@@ -139,14 +138,7 @@ export class HostBridge {
       this.send({ kind: 'reply', id, value })
     } catch (error) {
       const code = error instanceof HostFailure ? error.code : 'error'
-      const details = error instanceof HostFailure ? error.details : null
-      this.send({
-        kind: 'error',
-        id,
-        code,
-        message: error instanceof Error ? error.message : String(error),
-        details,
-      })
+      this.send({ kind: 'error', id, code, message: error instanceof Error ? error.message : String(error) })
     }
   }
 
