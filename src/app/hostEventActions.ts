@@ -16,6 +16,7 @@ import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import { FlutterEvaluatePluginV2 } from '@/plugins/evaluate/FlutterEvaluatePluginV2.ts'
 import { UserData } from '@/publicModel/UserData.ts'
+import { courseSource } from '@/publicModel/WordErrorData.ts'
 import { WordErrorModel } from '@/publicModel/WordErrorModel.ts'
 
 /** The host's own page is still closing when it tells of a log-in. */
@@ -41,9 +42,6 @@ async function addAccount(args: unknown) {
     .catch(error => VLLog.e('AccountCache', String(error)))
   new AddAccountSuccess().fireEvent()
 }
-
-/** The source number of what was read in a course. */
-const courseSource = 200
 
 async function saveWordError(args: unknown) {
   const { itemId, data } = WordErrorModel.fromJson(readMap(args))

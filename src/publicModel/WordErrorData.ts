@@ -8,6 +8,9 @@ import {
 } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 import { FalliblePoints, QualifiedPoints } from './FalliblePoints.ts'
 
+/** The source of what pupils read and answer in courses. That of homework is its category. */
+export const courseSource = 200
+
 /** Has no key in the JSON form while it is null. */
 const optionalText = { ...text, write: (value: string) => value }
 

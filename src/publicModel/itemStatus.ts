@@ -11,7 +11,7 @@ const closed = new Set(['2', '3', '8', '10'])
 const answered = new Set(['1', '4', '5'])
 
 /** The teacher's choice of a single attempt. */
-const oneAttempt = 2
+export const oneAttempt = 2
 
 export const isFinished = (status: ItemStatus): boolean => finished.has(String(status))
 

@@ -1,14 +1,12 @@
 import type { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { loadCode } from '@/common/utils/loadCode.ts'
 import { openScreen } from '@/common/utils/openScreen.ts'
+import { WordMaterial } from '@/pages/enum/WordMaterial.ts'
 import { asMap } from '@/platform/json.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import type { JSChannel } from '@/plugins/base_ui/widgets/webview/JSChannel.ts'
 import type { VLWebViewState } from '@/plugins/base_ui/widgets/webview/VLWebView.tsx'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
-
-/** The kind of material whose entries are phrases. */
-const phraseMaterial = 12
 
 /** The line on which a report page asks for the details of a word, or says that it is empty. */
 export class ReportChannel implements JSChannel {
@@ -64,7 +62,7 @@ export class ReportChannel implements JSChannel {
     if (typeof wordId !== 'string') throw new TypeError('"wordId" is no text')
     if (materialType !== null && !Number.isInteger(materialType))
       throw new TypeError('"materialType" is no whole number')
-    const isWordPhrase = materialType === phraseMaterial
+    const isWordPhrase = materialType === WordMaterial.phrase
     await openScreen(context, async () => {
       const { WordDetailsPage } = await import('@/pages/word/WordDetailsPage.tsx')
       return new WordDetailsPage(this.moduleKey, wordId, { isWordPhrase })

@@ -4,6 +4,7 @@ import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import { LetterField } from '@/common/widgets/question/LetterField.tsx'
 import { PageName } from '@/pages/enum/PageName.ts'
 import { WordExamType } from '@/pages/enum/WordExamType.ts'
+import { WordMaterial } from '@/pages/enum/WordMaterial.ts'
 import type { JsonMap } from '@/platform/json.ts'
 import { FocusNode } from '@/toolkit/FocusNode.ts'
 import { ScreenMetrics } from '@/toolkit/ScreenMetrics.ts'
@@ -19,7 +20,6 @@ import { WordResultUIParams } from './widget/WordResultUIParams.ts'
 
 /** Before a word is heard by itself and the keyboard opens, in milliseconds. */
 const pause = 500
-const singleWord = 11
 
 /** What the pupil has on the page of a word. It stays while they look at another one. */
 interface Sheet {
@@ -64,7 +64,7 @@ class _WordListenerAndWritePagePageState extends WordQuizPageState<WordWritingAn
   }
 
   protected override explains({ materialType }: WordDetailsModel): boolean {
-    return materialType === singleWord
+    return materialType === WordMaterial.word
   }
 
   protected override infoOfAnswer(answer: WordWritingAnswerCache): JsonMap {

@@ -1,12 +1,10 @@
 import { TaskUtils } from '@/common/utils/TaskUtils.ts'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
+import { courseSource } from '@/publicModel/WordErrorData.ts'
 import type { Exercise } from './exercises.ts'
 
 /** The version of word homework that the module has the screens for. */
 const ownVersion = 1
-
-/** The source number of mistakes made in a course. */
-const courseCategory = 200
 
 const loadPage = async () => (await import('@/pages/word/WordHomeworkPage.tsx')).WordHomeworkPage
 
@@ -39,6 +37,6 @@ export const wordHomework: Exercise = {
     const type = HomeworkType.fromValue(flag)
     const options = { courseTask }
     const Page = await loadPage()
-    return new Page(answerTimes, canRedo, courseCategory, type, score, name, true, paperQuestionIds, options)
+    return new Page(answerTimes, canRedo, courseSource, type, score, name, true, paperQuestionIds, options)
   },
 }

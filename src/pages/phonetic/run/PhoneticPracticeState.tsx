@@ -25,6 +25,7 @@ import { OralType } from '@/plugins/evaluate/OralType.ts'
 import { evaluationFailed } from '@/plugins/evaluate/readHostStatus.ts'
 import type { ProcessMaterialItemOptionItemModel } from '@/publicModel/ProcessMaterialItemOptionItemModel.ts'
 import type { QuestionItemModel } from '@/publicModel/QuestionItemModel.ts'
+import { courseSource } from '@/publicModel/WordErrorData.ts'
 import { WordErrorModel } from '@/publicModel/WordErrorModel.ts'
 import type { Route } from '@/toolkit/Route.ts'
 import { whenUncovered } from '@/toolkit/seen.ts'
@@ -40,9 +41,6 @@ const resultTime = 1000
 
 /** Milliseconds after which something that does not arrive has failed. */
 const patience = 20_000
-
-/** The source number of what is read badly in a course. */
-const courseCategory = 200
 
 /** Whether the engine's report has the form that was asked for. */
 function isScored({ oralTypeId }: QuestionItemModel, item: OralEvaluatedItemV2): boolean {
@@ -273,7 +271,7 @@ export class PhoneticPracticeState extends PhoneticPagesState {
     const { item, courseTask, itemId, isFinished } = this.widget
     const infoUrl = await this.uploadAnswers(info)
     if (infoUrl === null) return false
-    const category = item?.category ?? (courseTask ? courseCategory : null)
+    const category = item?.category ?? (courseTask ? courseSource : null)
     const read = { itemId, courseTask, category, redo: isFinished }
     void noteReadings(read, this.questions.flatMap(readingsOf))
     if (courseTask && !(await this.sendReadings())) {

@@ -14,6 +14,7 @@ import type { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { isKnownFailure } from '@/plugins/net/error/isKnownFailure.ts'
 import { TransportError } from '@/plugins/net/error/TransportError.ts'
 import { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
+import { oneAttempt } from '@/publicModel/itemStatus.ts'
 import { PageStatusData } from '@/publicModel/PageStatusData.ts'
 import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { UserData } from '@/publicModel/UserData.ts'
@@ -31,8 +32,6 @@ interface HubPage extends AppWidget, HomeworkItem {
   /** Whether the pupil may see scores and answers. */
   readonly answerPublic: boolean
 }
-
-const oneAttempt = 2
 
 /**
  * A homework item that is practised in several ways: it shows what the server and the phone know of each, opens one at

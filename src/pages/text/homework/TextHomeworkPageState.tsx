@@ -3,6 +3,7 @@ import { openScreen } from '@/common/utils/openScreen.ts'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import { TextPracticeType } from '@/pages/enum/TextPracticeType.ts'
 import { toJsonText } from '@/platform/json.ts'
+import { courseSource } from '@/publicModel/WordErrorData.ts'
 import { TextAnswerCacheModel } from '../cache/TextAnswerCacheModel.ts'
 import { TextHomeworkCache } from '../cache/TextHomeworkCache.ts'
 import { MaterialDetailModel } from '../model/MaterialDetailModel.ts'
@@ -14,9 +15,6 @@ import { HomeworkHubState } from './HomeworkHubState.tsx'
 import { itemReport } from './itemReport.ts'
 import { itemMaterialRequest, itemScoreRequest } from './itemRequests.ts'
 import { textRun } from './textRun.ts'
-
-/** The source number of mistakes made in a course. */
-const courseCategory = 200
 
 export class TextHomeworkPageState extends HomeworkHubState<TextHomeworkPage, TextAnswerCacheModel> {
   protected override answerCacheModel = new TextAnswerCacheModel()
@@ -74,7 +72,7 @@ export class TextHomeworkPageState extends HomeworkHubState<TextHomeworkPage, Te
     const { task, courseTask, taskId: itemId, paperQuestionIds } = this.widget
     // Each run notes its results in a text of its own.
     const text = TextReadingV2DataModel.fromJson(JSON.parse(toJsonText(this.text)))
-    const category = courseTask ? courseCategory : (task?.category ?? null)
+    const category = courseTask ? courseSource : (task?.category ?? null)
     const { answerCacheModel, allFinished: redo } = this
     const known = this.known(item)
     const options = { itemId, courseTask, answerCacheModel, redo, category, known }

@@ -2,6 +2,7 @@ import { useReducer } from 'react'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { playSound } from '@/common/tools/playSound.ts'
 import { WordUtils } from '@/common/utils/WordUtils.tsx'
+import { WordMaterial } from '@/pages/enum/WordMaterial.ts'
 import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
 import { MessageDialog } from '@/plugins/base_ui/widgets/MessageDialog.tsx'
 import { useBuildContext } from '@/toolkit/BuildContext.ts'
@@ -10,9 +11,6 @@ import { soundOfWord } from '../utils/wordSound.ts'
 import { WordDetailsPage } from '../WordDetailsPage.tsx'
 import styles from './WordBookItem.module.css'
 import { useWordBookMode } from './WordBookMode.ts'
-
-/** The material type. */
-const phrase = 12
 
 interface WordBookItemProps {
   word: PageContents
@@ -28,7 +26,7 @@ export function WordBookItem({ word, onFamiliar, onTakenOut }: WordBookItemProps
   const { isEdit, isShowParaphrase } = useWordBookMode()
   const [, redraw] = useReducer((count: number) => count + 1, 0)
   const { wordId, name, enSoundMark, enPronunciation, materialType } = word
-  const isPhrase = materialType === phrase
+  const isPhrase = materialType === WordMaterial.phrase
 
   const play = () =>
     playSound(soundOfWord({ id: wordId, name }, enPronunciation), ModuleKey.wordPracticeNew, text =>

@@ -1,6 +1,7 @@
 import { OralEvaluateQuestionBaseV2 } from '@/common/evaluate/OralEvaluateQuestionBaseV2.ts'
 import type { VLOralEvaluateTaskV2 } from '@/common/evaluate/VLOralEvaluateTaskV2.ts'
 import { StringUtils } from '@/common/utils/StringUtils.ts'
+import { WordMaterial } from '@/pages/enum/WordMaterial.ts'
 import type { JsonMap } from '@/platform/json.ts'
 import {
   integer,
@@ -17,8 +18,6 @@ import { TitleType } from './TitleType.ts'
 
 /** In seconds. */
 const usualEvaluateTime = 10
-/** The material type. */
-const phrase = 12
 
 const fields = {
   antonyms: text,
@@ -59,7 +58,7 @@ const fields = {
   usaPronunciation: text,
   usaPronunciationMd5: text,
   usaSoundMark: { ...text, readFrom: ['usaSoundMark', 'usaSoundmark'] },
-  /** 11 for a word, 12 for a phrase. */
+  /** A `WordMaterial`. */
   materialType: integer,
   textBookParaphrase: text,
   standardParaphrase: text,
@@ -88,7 +87,7 @@ export class WordDetailsModel extends jsonRecord(fields, {}, OralEvaluateQuestio
   }
 
   get isPhrase(): boolean {
-    return this.materialType === phrase
+    return this.materialType === WordMaterial.phrase
   }
 
   override toJson(): JsonMap {

@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import type { ModuleKey } from '@/common/report/ModuleKey.ts'
+import { WordMaterial } from '@/pages/enum/WordMaterial.ts'
 import type { WordDetailsModel } from '../model/WordDetailsModel.ts'
 import { WordName } from '../widget/WordName.tsx'
 import { WordPronunciation } from '../widget/WordPronunciation.tsx'
@@ -12,8 +13,6 @@ interface WordSelfCheckItemProps {
   /** Runs once, with whether the pupil knows the word. */
   onResult: (isFamiliar: boolean) => void
 }
-
-const singleWord = 11
 
 const choices = [
   { value: false, text: '不认识', look: styles.unknown, icon: 'assets/images/word/单词练习记录_错.png' },
@@ -33,7 +32,7 @@ export function WordSelfCheckItem({ moduleKey, word, onResult }: WordSelfCheckIt
       className={styles.word}
       word={
         <>
-          <WordName text={word.name ?? ''} isPhrase={word.materialType !== singleWord} />
+          <WordName text={word.name ?? ''} isPhrase={word.materialType !== WordMaterial.word} />
           <WordPronunciation word={word} moduleKey={moduleKey} />
         </>
       }

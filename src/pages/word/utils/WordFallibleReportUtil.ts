@@ -1,12 +1,9 @@
 import { postStatistics } from '@/common/utils/postStatistics.ts'
+import { WordMaterial } from '@/pages/enum/WordMaterial.ts'
 import type { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
+import { courseSource } from '@/publicModel/WordErrorData.ts'
 import type { WordChoiceAnswerCache } from '../model/cache/WordChoiceAnswerCache.ts'
 import type { WordDetailsModel } from '../model/WordDetailsModel.ts'
-
-/** The source number of what was answered in a course. */
-const courseSource = 200
-/** The material type of a word; a phrase has another one. */
-const wordMaterial = 11
 
 /** Tells the statistics which words of a course task the pupil got wrong. */
 export class WordFallibleReportUtil {
@@ -19,7 +16,7 @@ export class WordFallibleReportUtil {
   ): Promise<void> {
     const fallibleWords = [...(answers ?? [])].flatMap(([wordId, { wrongNum }]) => {
       const word = wrongNum > 0 && words.find(({ id }) => id === wordId)
-      return word ? { wordId, wrongNum, materialType: word.materialType ?? wordMaterial } : []
+      return word ? { wordId, wrongNum, materialType: word.materialType ?? WordMaterial.word } : []
     })
     if (fallibleWords.length === 0) return
     const { id, appCourseId } = taskItem
