@@ -1,4 +1,4 @@
-import { itemAnswerRequest, itemMaterialRequest } from '@/pages/text/homework/itemRequests.ts'
+import { itemAnswerRequest, itemMaterialRequest } from '@/common/run/itemRequests.ts'
 import type { JsonMap } from '@/platform/json.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import type { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'

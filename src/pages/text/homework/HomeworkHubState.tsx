@@ -5,6 +5,7 @@ import { PicturePage } from '@/common/base/PicturePage.tsx'
 import { FinishCourseTask } from '@/common/config/FinishCourseTask.ts'
 import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
 import type { ModuleKey } from '@/common/report/ModuleKey.ts'
+import { type HomeworkItem, isOpenNow } from '@/common/run/itemRequests.ts'
 import { isJustHandedIn, isToRepeat, noteStatus } from '@/common/run/receipts.ts'
 import { redoWarning } from '@/common/run/redoWarning.ts'
 import { forgetSent, type KnownAnswers, placeOf } from '@/common/run/sendOnce.ts'
@@ -21,7 +22,6 @@ import { UserData } from '@/publicModel/UserData.ts'
 import type { PracticeTypes } from '../model/PracticeTypes.ts'
 import { dropArrived, type KeptAnswers } from './dropArrived.ts'
 import { HomeworkHubContent } from './HomeworkHubContent.tsx'
-import { type HomeworkItem, isOpenNow } from './itemRequests.ts'
 
 interface HubPage extends AppWidget, HomeworkItem {
   readonly title: string | null

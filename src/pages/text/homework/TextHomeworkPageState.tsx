@@ -1,4 +1,5 @@
 import { H5URL } from '@/common/config/H5URL.ts'
+import { itemMaterialRequest, itemScoreRequest } from '@/common/run/itemRequests.ts'
 import { openScreen } from '@/common/utils/openScreen.ts'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import { TextPracticeType } from '@/pages/enum/TextPracticeType.ts'
@@ -13,7 +14,6 @@ import { TextReadingV2DataModel } from '../model/TextReadingV2DataModel.ts'
 import type { TextHomeworkPage } from '../TextHomeworkPage.ts'
 import { HomeworkHubState } from './HomeworkHubState.tsx'
 import { itemReport } from './itemReport.ts'
-import { itemMaterialRequest, itemScoreRequest } from './itemRequests.ts'
 import { textRun } from './textRun.ts'
 
 export class TextHomeworkPageState extends HomeworkHubState<TextHomeworkPage, TextAnswerCacheModel> {

@@ -1,11 +1,11 @@
 import type { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
-import { isJustHandedIn } from '@/common/run/receipts.ts'
 import type { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import { asMap } from '@/platform/json.ts'
 import { type HostMode, VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
 import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { UserData } from '@/publicModel/UserData.ts'
+import { isJustHandedIn } from './receipts.ts'
 
 /** What names an item to the server: that of a homework bag, or that of a course task. */
 export interface HomeworkItem {
