@@ -2,9 +2,9 @@ import type { ReactNode } from 'react'
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
 import { FinishCourseTask } from '@/common/config/FinishCourseTask.ts'
+import { EmptyView } from '@/common/widgets/EmptyView.tsx'
 import { CourseTaskDetailsModel } from '@/pages/home/task/course/CourseTaskDetailsModel.ts'
 import { ExerciseListState } from '@/pages/home/task/ExerciseListState.tsx'
-import { NoTasks } from '@/pages/home/task/NoTasks.tsx'
 import { DateUtil } from '@/plugins/base_kit/base/utils/DateUtil.ts'
 import type { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
 import { UserData } from '@/publicModel/UserData.ts'
@@ -78,7 +78,7 @@ class _CourseDayTasksPageState extends ExerciseListState<CourseDayTasksPage, Day
   }
 
   override widgetOfEmpty(): ReactNode {
-    return <NoTasks text="该日期暂无打卡任务" />
+    return <EmptyView text="该日期暂无打卡任务" />
   }
 
   protected rows({ groups }: DayTasks) {

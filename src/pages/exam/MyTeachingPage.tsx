@@ -4,9 +4,9 @@ import { AddTeaching } from '@/common/events/AddTeaching.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
 import { openScreen } from '@/common/utils/openScreen.ts'
+import { EmptyView } from '@/common/widgets/EmptyView.tsx'
 import { RefreshedState } from '@/common/widgets/list/RefreshedState.tsx'
 import { PageName } from '@/pages/enum/PageName.ts'
-import { NoTasks } from '@/pages/home/task/NoTasks.tsx'
 import { readList } from '@/plugins/base_kit/base/utils/readEntries.ts'
 import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
@@ -82,7 +82,7 @@ class _MyTeachingPageState extends RefreshedState<MyTeachingPage> {
   }
 
   override widgetOfEmpty(): ReactNode {
-    return <NoTasks text="暂无书本可添加" />
+    return <EmptyView text="暂无书本可添加" />
   }
 
   override widgetOfContent(): ReactNode {

@@ -5,13 +5,13 @@ import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest
 import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { openScreen } from '@/common/utils/openScreen.ts'
+import { EmptyView } from '@/common/widgets/EmptyView.tsx'
 import { LoadedPart } from '@/common/widgets/LoadedPart.ts'
 import { VLRefreshController } from '@/common/widgets/list/VLRefreshController.ts'
 import { VLRefresher } from '@/common/widgets/list/VLRefresher.tsx'
 import { PageErrorView } from '@/common/widgets/PageErrorView.tsx'
 import { ExamModuleModel } from '@/pages/exam/model/ExamModuleModel.ts'
 import { dubChallengeBanner } from '@/pages/home/dubChallengeBanner.ts'
-import { NoTasks } from '@/pages/home/task/NoTasks.tsx'
 import { asMap, type JsonMap } from '@/platform/json.ts'
 import { readList } from '@/plugins/base_kit/base/utils/readEntries.ts'
 import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
@@ -237,7 +237,7 @@ export class ExpandPageState extends VLRefresher(AppWidgetStateNetRequest)<Expan
         <ChallengeBanner onTap={this._onTapPracticeOfDubVideo} />
         {!UserData.loggedUserData && (
           <section className={styles.section}>
-            <NoTasks
+            <EmptyView
               text="暂无内容"
               picture="assets/images/home/no_class.png"
               wayOn={{

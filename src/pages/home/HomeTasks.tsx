@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react'
+import { EmptyView } from '@/common/widgets/EmptyView.tsx'
 import styles from './HomeTasks.module.css'
-import { NoTasks } from './task/NoTasks.tsx'
 
-const failure = <NoTasks text="加载失败，请下拉刷新" picture="assets/images/error/ic_request_error.png" />
+const failure = <EmptyView text="加载失败，请下拉刷新" picture="assets/images/error/ic_request_error.png" />
 
 /** The first tasks of a kind, one below the other; null where they could not be had. */
 export function HomeTasks({ cards, empty }: { cards: readonly ReactNode[] | null; empty: ReactNode }) {

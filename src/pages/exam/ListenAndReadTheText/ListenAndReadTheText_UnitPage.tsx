@@ -5,9 +5,9 @@ import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
 import { ChosenUnit } from '@/common/books/ChosenUnit.tsx'
 import { FinishItem } from '@/common/events/FinishItem.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
+import { EmptyView } from '@/common/widgets/EmptyView.tsx'
 import { RefreshedState } from '@/common/widgets/list/RefreshedState.tsx'
 import { PageName } from '@/pages/enum/PageName.ts'
-import { NoTasks } from '@/pages/home/task/NoTasks.tsx'
 import { LockControlType } from '@/pages/shop/LockControlType.ts'
 import type { ReadingData } from '@/pages/text/model/ReadingData.ts'
 import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
@@ -97,7 +97,7 @@ class ListenAndReadTheText_UnitPageState extends RefreshedState<ListenAndReadThe
   override widgetOfEmpty(): ReactNode {
     return this._page(
       <div className={styles.middle}>
-        <NoTasks text="还没有内容哦" />
+        <EmptyView text="还没有内容哦" />
       </div>,
     )
   }

@@ -5,8 +5,8 @@ import { PagerTabs } from '@/common/base/PagerTabs.tsx'
 import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
 import { FinishItem } from '@/common/events/FinishItem.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
+import { EmptyView } from '@/common/widgets/EmptyView.tsx'
 import { TmdTabIndicator } from '@/common/widgets/TmdTabIndicator.tsx'
-import { NoTasks } from '@/pages/home/task/NoTasks.tsx'
 import { asMap, type JsonMap } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { readList } from '@/plugins/base_kit/base/utils/readEntries.ts'
@@ -129,7 +129,7 @@ class _PaperPageState extends AppWidgetStateNetRequest<PaperPage> {
 
   private _contentView(): ReactNode {
     const scale = ScaleEdgeInset.vlSetWidth
-    if (this._moduleList.length === 0) return <NoTasks text="该地区暂无试题，敬请期待" />
+    if (this._moduleList.length === 0) return <EmptyView text="该地区暂无试题，敬请期待" />
     return (
       <div className={styles.content}>
         {this._tabs.bar({

@@ -1,13 +1,13 @@
 import type { ReactNode } from 'react'
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { showReloadDialog } from '@/common/utils/dialog/showReloadDialog.ts'
+import { EmptyView } from '@/common/widgets/EmptyView.tsx'
 import { PagedListState } from '@/common/widgets/list/PagedListState.tsx'
 import { PageErrorView, type PageErrorViewState } from '@/common/widgets/PageErrorView.tsx'
 import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { GlobalKey } from '@/toolkit/Widget.tsx'
-import { NoTasks } from '../task/NoTasks.tsx'
 import { BindExamNumber } from './BindExamNumber.tsx'
 import type { ExamRoomDataDetails } from './ExamRoomDataDetails.ts'
 import { ExamRoomItem } from './ExamRoomItem.tsx'
@@ -45,7 +45,7 @@ class ExamRoomPageState extends PagedListState<ExamRoomPage, ExamRoomDataDetails
   }
 
   override widgetOfEmpty(): ReactNode {
-    return <NoTasks text={this.emptyText} />
+    return <EmptyView text={this.emptyText} />
   }
 
   override widgetOfLoadError(): ReactNode {

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import type { AppWidget } from '@/common/base/AppWidget.ts'
 import { forgetReceipt, noteReceipt, placeOfBag, withReceipt } from '@/common/run/receipts.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
+import { EmptyView } from '@/common/widgets/EmptyView.tsx'
 import { RefreshedState } from '@/common/widgets/list/RefreshedState.tsx'
 import { VLRefreshController } from '@/common/widgets/list/VLRefreshController.ts'
 import type { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
@@ -10,7 +11,6 @@ import { UserData } from '@/publicModel/UserData.ts'
 import { Scaffold } from '@/toolkit/Scaffold.tsx'
 import styles from './ExerciseListState.module.css'
 import { FinishedItems, type FinishedOptions } from './FinishedItems.ts'
-import { NoTasks } from './NoTasks.tsx'
 
 interface Task {
   name: string | null
@@ -84,7 +84,7 @@ export abstract class ExerciseListState<W extends AppWidget, T extends Task> ext
   }
 
   override widgetOfEmpty(): ReactNode {
-    return <NoTasks text="暂无作业" />
+    return <EmptyView text="暂无作业" />
   }
 
   override widgetOfContent(): ReactNode {

@@ -1,15 +1,15 @@
 import { AppCommonButton } from '@/plugins/base_ui/widgets/AppCommonButton.tsx'
-import styles from './NoTasks.module.css'
+import styles from './EmptyView.module.css'
 
-interface NoTasksProps {
+interface EmptyViewProps {
   text: string
   picture?: string
   /** For a pupil who gets nothing before they have done something else. */
   wayOn?: { hint?: string; button: string; onTap: () => void } | null
 }
 
-/** Stands in place of tasks. */
-export function NoTasks({ text, picture = 'assets/images/暂无作业.png', wayOn = null }: NoTasksProps) {
+/** Stands where there is nothing to show: says so, and what the pupil can do about it. */
+export function EmptyView({ text, picture = 'assets/images/暂无作业.png', wayOn = null }: EmptyViewProps) {
   return (
     <div className={styles.view}>
       <img src={picture} alt="" className={styles.picture} />
