@@ -1,4 +1,4 @@
-import { EventNotification } from '@/common/config/EventNotification.ts'
+import { EventNotification } from '@/common/events/EventNotification.ts'
 
 /** A recording began or ended somewhere in the module. */
 export class VLOralEvaluateStatusEventNotification extends EventNotification {

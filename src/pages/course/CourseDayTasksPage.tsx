@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
-import { FinishCourseTask } from '@/common/config/FinishCourseTask.ts'
+import { FinishCourseTask } from '@/common/events/FinishCourseTask.ts'
 import { EmptyView } from '@/common/widgets/EmptyView.tsx'
 import { CourseTaskDetailsModel } from '@/pages/home/task/course/CourseTaskDetailsModel.ts'
 import { ExerciseListState } from '@/pages/home/task/ExerciseListState.tsx'

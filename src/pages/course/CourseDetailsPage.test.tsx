@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
-import { FinishCourseTask } from '@/common/config/FinishCourseTask.ts'
+import { FinishCourseTask } from '@/common/events/FinishCourseTask.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
 import { CheckCalendarPage } from './CheckCalendarPage.tsx'

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { PupilRoutes } from '@/common/base/PupilRoutes.ts'
-import { FinishCourseTask } from '@/common/config/FinishCourseTask.ts'
+import { FinishCourseTask } from '@/common/events/FinishCourseTask.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { UserContext } from '@/plugins/base_kit/base/context/UserContext.ts'
 import { UserData } from '@/publicModel/UserData.ts'

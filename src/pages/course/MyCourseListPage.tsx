@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
-import { FinishCourseTask } from '@/common/config/FinishCourseTask.ts'
+import { FinishCourseTask } from '@/common/events/FinishCourseTask.ts'
 import { PagedListState } from '@/common/widgets/list/PagedListState.tsx'
 import { courseTask } from './courseTask.ts'
 import styles from './MyCourseListPage.module.css'

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
-import { LoginSuccess } from '@/common/config/LoginSuccess.ts'
+import { LoginSuccess } from '@/common/events/LoginSuccess.ts'
 import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { UserData } from '@/publicModel/UserData.ts'

@@ -1,4 +1,4 @@
-import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
+import { FinishHomeworkTask } from '@/common/events/FinishHomeworkTask.ts'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { uploadsKey } from '@/common/tools/VLAliYunOssURLsItemMixin.ts'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
-import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
+import { FinishHomeworkTask } from '@/common/events/FinishHomeworkTask.ts'
 import { isJustHandedIn } from '@/common/run/receipts.ts'
 import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'

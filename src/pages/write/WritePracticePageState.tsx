@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
-import { FinishCourseTask } from '@/common/config/FinishCourseTask.ts'
-import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
+import { FinishCourseTask } from '@/common/events/FinishCourseTask.ts'
+import { FinishHomeworkTask } from '@/common/events/FinishHomeworkTask.ts'
 import { FinishItem } from '@/common/events/FinishItem.ts'
 import { ReportManager } from '@/common/report/ReportManager.ts'
 import { ExerciseRunState } from '@/common/run/ExerciseRunState.ts'

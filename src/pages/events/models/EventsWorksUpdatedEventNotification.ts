@@ -1,4 +1,4 @@
-import { EventNotification } from '@/common/config/EventNotification.ts'
+import { EventNotification } from '@/common/events/EventNotification.ts'
 import type { EventsTaskModel } from './EventsTaskModel.ts'
 import type { EventsWorksModel } from './EventsWorksModel.ts'
 

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { EventNotification } from '@/common/config/EventNotification.ts'
+import { EventNotification } from '@/common/events/EventNotification.ts'
 import { PageName } from '@/pages/enum/PageName.ts'
 import { changeWorks } from '../changeWorks.ts'
 import { placesOfWorks } from '../dubDestinations.ts'

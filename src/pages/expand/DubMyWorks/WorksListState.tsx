@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
-import { EventNotification } from '@/common/config/EventNotification.ts'
+import { EventNotification } from '@/common/events/EventNotification.ts'
 import type { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { ChoiceDialog } from '@/common/utils/dialog/ChoiceDialog.tsx'
 import { PagedState } from '@/common/widgets/list/PagedState.tsx'

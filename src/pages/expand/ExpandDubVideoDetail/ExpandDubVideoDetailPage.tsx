@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
-import { EventNotification } from '@/common/config/EventNotification.ts'
+import { EventNotification } from '@/common/events/EventNotification.ts'
 import type { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { openScreen } from '@/common/utils/openScreen.ts'
 import { ShareUtil } from '@/common/utils/ShareUtil.tsx'

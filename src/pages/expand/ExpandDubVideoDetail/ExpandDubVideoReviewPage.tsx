@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
-import { EventNotification } from '@/common/config/EventNotification.ts'
-import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
+import { EventNotification } from '@/common/events/EventNotification.ts'
+import { FinishHomeworkTask } from '@/common/events/FinishHomeworkTask.ts'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { noteReadings } from '@/common/run/noteReadings.ts'
 import { AppAliOSSTools } from '@/common/tools/AppAliOSSTools.ts'

@@ -1,4 +1,4 @@
-import { EventNotification } from '@/common/config/EventNotification.ts'
+import { EventNotification } from '@/common/events/EventNotification.ts'
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 
 /** The status of a homework item has changed. */

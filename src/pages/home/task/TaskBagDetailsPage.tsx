@@ -1,6 +1,6 @@
 import { AppWidget, type AppWidgetOptions } from '@/common/base/AppWidget.ts'
 import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
-import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
+import { FinishHomeworkTask } from '@/common/events/FinishHomeworkTask.ts'
 import { TaskBagRefresh } from '@/common/events/TaskBagRefresh.ts'
 import { forgetReceipt, isJustHandedIn, noteReceipt, placeOfBag, withReceipt } from '@/common/run/receipts.ts'
 import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'

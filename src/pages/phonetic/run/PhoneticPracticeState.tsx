@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { PhoneticAnswerCacheUtils } from '@/common/cache/PhoneticAnswerCacheUtils.ts'
-import { FinishCourseTask } from '@/common/config/FinishCourseTask.ts'
-import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
+import { FinishCourseTask } from '@/common/events/FinishCourseTask.ts'
+import { FinishHomeworkTask } from '@/common/events/FinishHomeworkTask.ts'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import {
   noteReadings,

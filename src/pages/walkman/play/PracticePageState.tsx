@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
-import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
 import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
+import { FinishHomeworkTask } from '@/common/events/FinishHomeworkTask.ts'
 import { noteReceipt } from '@/common/run/receipts.ts'
 import { redoWarning } from '@/common/run/redoWarning.ts'
 import { placeOf } from '@/common/run/sendOnce.ts'

@@ -1,4 +1,4 @@
-import { FinishHomeworkTask } from '@/common/config/FinishHomeworkTask.ts'
+import { FinishHomeworkTask } from '@/common/events/FinishHomeworkTask.ts'
 import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import { MaterialDetailModel } from '@/pages/text/model/MaterialDetailModel.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'

@@ -1,4 +1,4 @@
-import { EventNotification } from '@/common/config/EventNotification.ts'
+import { EventNotification } from '@/common/events/EventNotification.ts'
 import type { ExpandDubWorksModel } from '@/pages/expand/models/ExpandDubWorksModel.ts'
 
 /** A published dub has more or fewer likes. */

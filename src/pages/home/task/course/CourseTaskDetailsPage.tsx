@@ -1,7 +1,7 @@
 import { AppWidget } from '@/common/base/AppWidget.ts'
 import { vlAddEventBusListen } from '@/common/base/vlAddEventBusListen.ts'
-import { FinishCourseTask } from '@/common/config/FinishCourseTask.ts'
 import { CourseTaskBagRefresh } from '@/common/events/CourseTaskBagRefresh.ts'
+import { FinishCourseTask } from '@/common/events/FinishCourseTask.ts'
 import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { UserData } from '@/publicModel/UserData.ts'
