@@ -16,7 +16,7 @@ import { phoneFiles } from './host/files.ts'
 import { relay } from './host/relay.ts'
 import { sendFile } from './sendFile.ts'
 
-export const root = fileURLToPath(new URL('..', import.meta.url))
+const root = fileURLToPath(new URL('..', import.meta.url))
 
 export interface Standins {
   /** The page to open: the phone with the module in it. */

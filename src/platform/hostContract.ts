@@ -4,7 +4,7 @@
  */
 
 /** The module calls. */
-export interface HostCalls {
+interface HostCalls {
   'velmoStudent.System':
     | 'ready'
     | 'setPreferredOrientations'
@@ -61,7 +61,7 @@ export interface HostCalls {
 }
 
 /** The host calls. */
-export interface ModuleCalls {
+interface ModuleCalls {
   'velmoStudent.Route': 'setInitRoute' | 'onDestroy'
   'velmoStudent.System': 'back' | 'safeArea'
   'velmoStudent.Http': 'progress'

@@ -15,7 +15,7 @@ interface PagerTabProps {
 }
 
 /** A page that is kept while another tab is chosen, and knows of that. */
-export function PagerTab({ controller, index, children }: PagerTabProps) {
+function PagerTab({ controller, index, children }: PagerTabProps) {
   const isChosen = useLatest(controller.selected) === index
   return (
     <KeepAliveWrapper>

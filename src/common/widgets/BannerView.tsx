@@ -9,7 +9,7 @@ import { PageController } from '@/plugins/base_ui/widgets/PageController.ts'
 import { useLatest } from '@/toolkit/useLatest.ts'
 import styles from './BannerView.module.css'
 
-export type IndicatorAlignment = 'bottomCenter' | 'bottomRight'
+type IndicatorAlignment = 'bottomCenter' | 'bottomRight'
 
 interface BannerOptions extends AppWidgetOptions {
   currentIndex?: number

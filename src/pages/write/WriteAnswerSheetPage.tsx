@@ -10,7 +10,7 @@ import type { WrittenLibModel } from './model/WrittenLibModel.ts'
 import styles from './WriteAnswerSheetPage.module.css'
 import { LibChip, PaperAnswerSheet } from './widgets/PaperAnswerSheet.tsx'
 
-export type OnTapLib = (lib: WrittenLibModel, question: WriteModel) => void
+type OnTapLib = (lib: WrittenLibModel, question: WriteModel) => void
 
 interface WriteAnswerSheetOptions {
   /** Hands in by itself after a moment. */

@@ -1,7 +1,7 @@
 import { day } from '../taskGroups.ts'
 import type { LessonFilm } from './lessonFilms.ts'
 
-export interface Lesson {
+interface Lesson {
   name: string
   film?: LessonFilm
   picture?: string

@@ -1,7 +1,7 @@
 import { readdirSync, readFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 
-export interface Phonetic {
+interface Phonetic {
   /** The phonemes of a syllable. */
   phonemes: string[]
   /** The name of its sound. */

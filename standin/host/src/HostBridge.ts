@@ -1,7 +1,7 @@
 type Json = Record<string, unknown>
 
 /** Answers one method of a channel. What it returns is the reply; what it throws is the channel's error reply. */
-export type HostMethod = (args: unknown) => unknown
+type HostMethod = (args: unknown) => unknown
 export type HostChannel = Record<string, HostMethod>
 
 /** An error reply with a code of its own. */

@@ -6,7 +6,7 @@ export interface Place {
   y: number
 }
 
-export interface Size {
+interface Size {
   width: number
   height: number
 }

@@ -1,6 +1,6 @@
 import styles from './RankBadge.module.css'
 
-export const medals = [
+const medals = [
   'assets/images/events/ic_no1.png',
   'assets/images/events/ic_no2.png',
   'assets/images/events/ic_no3.png',

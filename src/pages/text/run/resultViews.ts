@@ -9,7 +9,7 @@ import type { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2
 import type { OralEvaluatedItemWordScoreV2 } from '@/plugins/evaluate/OralEvaluatedItemWordScoreV2.ts'
 
 /** What answers keep of a result. Only the first is there where the parts are not scored. */
-export interface Scores {
+interface Scores {
   score: number | null
   accuracyScore: number | null
   integrityScore: number | null

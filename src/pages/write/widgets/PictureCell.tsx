@@ -10,7 +10,7 @@ interface PictureCellProps {
   onTap: () => void
 }
 
-export const pictureOf = ({ titleType }: WrittenLibModel) =>
+const pictureOf = ({ titleType }: WrittenLibModel) =>
   ImageUtils.setNetWorkImage(titleType?.textFileUrlList?.[0]?.fileUrl, {
     width: '100%',
     height: '100%',

@@ -1,6 +1,6 @@
 import { phonesOf } from './phones.ts'
 
-export interface ScoredPhone {
+interface ScoredPhone {
   code: string
   score: number
   /** Milliseconds from the start of the recording. */
@@ -19,7 +19,7 @@ export interface ScoredWord {
   end: number
 }
 
-export interface ScoredParagraph {
+interface ScoredParagraph {
   text: string
   score: number
   words: ScoredWord[]
