@@ -4,7 +4,6 @@ import type { Navigator } from './Navigator.ts'
 
 export interface RouteSettings {
   name?: string | null
-  arguments?: unknown
 }
 
 export type RouteBuilder = (context: BuildContext) => ReactNode

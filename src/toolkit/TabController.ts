@@ -1,5 +1,8 @@
 import { BehaviorSubject } from 'rxjs'
 
+/** In milliseconds. */
+const motionTime = 200
+
 /** Which tab of a `TabBar` is selected. It belongs to the screen. */
 export class TabController {
   readonly selected: BehaviorSubject<number>
@@ -17,9 +20,9 @@ export class TabController {
     return this.selected.value
   }
 
-  animateTo(index: number, { duration = 200 } = {}): void {
+  animateTo(index: number): void {
     if (index === this.index || index < 0 || index >= this.length) return
-    this.duration = duration
+    this.duration = motionTime
     this.selected.next(index)
   }
 }

@@ -11,13 +11,11 @@ import type { BuildContext } from '@/toolkit/BuildContext.ts'
 /** The line on which a report page asks for the details of a word, or says that it is empty. */
 export class ReportChannel implements JSChannel {
   readonly name = 'appReportService'
+  pageEmptyCallback: (() => void) | null = null
   /** From the tap on a word until what it has opened is closed. A second tap asks for nothing more. */
   private isExplaining = false
 
-  constructor(
-    readonly moduleKey: ModuleKey,
-    public pageEmptyCallback: (() => void) | null = null,
-  ) {}
+  constructor(readonly moduleKey: ModuleKey) {}
 
   async onMessage(context: BuildContext, webView: VLWebViewState, message: string): Promise<void> {
     try {

@@ -1,4 +1,4 @@
-import type { ComponentProps, CSSProperties } from 'react'
+import type { ComponentProps } from 'react'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { TextSpanUtils } from '@/plugins/base_ui/widgets/textspan/TextSpanUtils.tsx'
 import { useBuildContext } from '@/toolkit/BuildContext.ts'
@@ -11,15 +11,14 @@ interface MarkedTextProps extends Pick<ComponentProps<'div'>, 'className'> {
   text: string | null | undefined
   blanks?: Spans['blankInfo']
   pictures?: Spans['imageInfo']
-  style?: CSSProperties
 }
 
 /** A text of a paper with its blanks and its pictures, which a tap enlarges. Nothing for an empty one. */
-export function MarkedText({ text, blanks, pictures, className = '', style }: MarkedTextProps) {
+export function MarkedText({ text, blanks, pictures, className = '' }: MarkedTextProps) {
   const context = useBuildContext()
   if (!VLString.isNotEmpty(text)) return null
   return (
-    <div className={`${styles.text} ${className}`} style={style}>
+    <div className={`${styles.text} ${className}`}>
       {TextSpanUtils.getSpan(text, {
         blankInfo: blanks,
         imageInfo: pictures,
