@@ -264,7 +264,7 @@ export class WritePracticePageState extends ExerciseRunState<WritePracticePage> 
           this._pageController,
           (_, index) => this.buildPage(index),
           this.pages.length,
-          ScrollPhysics.always,
+          ScrollPhysics.bouncing,
           { onPageEndChangedBetween: (from, to) => this._onPageEndChangedBetween(from, to) },
         )}
       </TouchWatch>

@@ -103,7 +103,7 @@ class WriteReviewAnalysisPageState extends AppWidgetStateRouteAware<WriteReviewA
           this._pageController,
           (_, index) => this.buildPage(index),
           this.pages.length,
-          this.isLocked ? ScrollPhysics.never : ScrollPhysics.always,
+          this.isLocked ? ScrollPhysics.never : ScrollPhysics.bouncing,
           {
             onPageStartChanged: () => void VLAudioPlayer.pause(),
             onPageEndChanged: index => this._pageViewOnPageEndChanged(index),

@@ -14,7 +14,6 @@ const usual: ScrollTraits = { scrollable: true, bounces: false, settleTime: 320 
  * half way between the second and the third.
  */
 export class ScrollPhysics {
-  static readonly always = new ScrollPhysics({ bounces: true })
   static readonly bouncing = new ScrollPhysics({ bounces: true })
   static readonly never = new ScrollPhysics({ scrollable: false })
 
