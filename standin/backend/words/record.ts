@@ -1,6 +1,6 @@
-// Speaks the words and the syllables of the sample books, and the phonetic symbols: npx tsx
-// standin/backend/words/record.ts, after a change of `units` or of the symbols. Needs espeak-ng and ffmpeg. All sounds lie one after the other in sounds.mp3, at the bytes that sounds.json
-// names.
+// Speaks the words and the syllables of the sample books, and the phonetic symbols. After a change of `units` or of the
+// symbols run it: npx tsx standin/backend/words/record.ts. It needs espeak-ng and ffmpeg. All sounds lie one after the
+// other in sounds.mp3, at the bytes that sounds.json names.
 import { execFileSync } from 'node:child_process'
 import { writeFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
