@@ -15,7 +15,7 @@ export interface Call {
   backend: Backend
 }
 
-/** What a route answers: the payload of a success, or a whole envelope through `refuse`. */
+/** What a route answers: the payload of a success, or a `Refusal`. */
 export type Answer = (call: Call) => unknown
 
 export class Refusal {
