@@ -3,13 +3,16 @@ import type { BaseWidget } from '@/plugins/base_kit/base/widgets/BaseWidget.ts'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
 import { loadCode } from './loadCode.ts'
 
+/** Imports a screen and makes it. */
+export type LoadScreen = () => Promise<BaseWidget>
+
 /**
  * Opens a screen of another feature, over the present one or in its place, and gives what it closes with. The present
  * screen takes no taps until then.
  */
 export async function openScreen(
   context: BuildContext,
-  load: () => Promise<BaseWidget>,
+  load: LoadScreen,
   { replaces = false } = {},
 ): Promise<unknown> {
   const { navigator, route } = context

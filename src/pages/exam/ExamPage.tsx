@@ -7,7 +7,7 @@ import { AddTeaching } from '@/common/events/AddTeaching.ts'
 import { WordChangeUnit } from '@/common/events/WordChangeUnit.ts'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { loadCode } from '@/common/utils/loadCode.ts'
-import { openScreen } from '@/common/utils/openScreen.ts'
+import { type LoadScreen, openScreen } from '@/common/utils/openScreen.ts'
 import { LoadedPart } from '@/common/widgets/LoadedPart.ts'
 import type { VLRefreshController } from '@/common/widgets/list/VLRefreshController.ts'
 import { VLRefresher } from '@/common/widgets/list/VLRefresher.tsx'
@@ -20,7 +20,6 @@ import { WordBookCache } from '@/pages/word/model/WordBookCache.ts'
 import type { WordBookModelV2 } from '@/pages/word/model/WordBookModelV2.ts'
 import type { WordUnitModel } from '@/pages/word/model/WordUnitModel.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
-import type { BaseWidget } from '@/plugins/base_kit/base/widgets/BaseWidget.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import styles from './ExamPage.module.css'
 import type { ExamModuleModel } from './model/ExamModuleModel.ts'
@@ -162,7 +161,7 @@ class ExamPageState extends VLRefresher(AppWidgetStateNetRequest)<ExamPage> {
     else this.isNotLoggedInAndShowMessage(this.context)
   }
 
-  private _open(load: () => Promise<BaseWidget>) {
+  private _open(load: LoadScreen) {
     return openScreen(this.context, load)
   }
 

@@ -1,7 +1,7 @@
 import type { ModuleKey } from '@/common/report/ModuleKey.ts'
+import type { LoadScreen } from '@/common/utils/openScreen.ts'
 import type { VLPlayVideoItem } from '@/common/widgets/video/VLPlayVideoItem.ts'
 import type { EventsTaskModel } from '@/pages/events/models/EventsTaskModel.ts'
-import type { LoadScreen } from '@/pages/home/task/exercises.ts'
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import type { DubDraft } from './ExpandDubVideoDetail/DubDraft.ts'
 import type { ExpandDubVideoMaterialModel } from './models/ExpandDubVideoMaterialModel.ts'

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
+import type { LoadScreen } from '@/common/utils/openScreen.ts'
 import styles from './HomeSection.module.css'
 import { MoreButton } from './MoreButton.tsx'
-import type { LoadScreen } from './task/exercises.ts'
 
 interface HomeSectionProps {
   title: string

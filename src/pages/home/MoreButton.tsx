@@ -1,8 +1,7 @@
-import { openScreen } from '@/common/utils/openScreen.ts'
+import { type LoadScreen, openScreen } from '@/common/utils/openScreen.ts'
 import { useBuildContext } from '@/toolkit/BuildContext.ts'
 import { InlinePicture } from '@/toolkit/InlinePicture.tsx'
 import styles from './MoreButton.module.css'
-import type { LoadScreen } from './task/exercises.ts'
 
 /** Leads from the first of a list to the whole. */
 export function MoreButton({ load }: { load: LoadScreen }) {

@@ -1,7 +1,7 @@
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
+import type { LoadScreen } from '@/common/utils/openScreen.ts'
 import type { EventsTaskModel } from '@/pages/events/models/EventsTaskModel.ts'
 import type { ExamModuleModel } from '@/pages/exam/model/ExamModuleModel.ts'
-import type { LoadScreen } from './task/exercises.ts'
 
 /** The screens of other features that the home tab and messages lead to. */
 export interface Destinations {

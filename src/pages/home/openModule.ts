@@ -1,11 +1,10 @@
 import { WalkMan } from '@/common/events/WalkMan.ts'
 import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
 import { loadCode } from '@/common/utils/loadCode.ts'
-import { openScreen } from '@/common/utils/openScreen.ts'
+import { type LoadScreen, openScreen } from '@/common/utils/openScreen.ts'
 import type { ExamModuleModel } from '@/pages/exam/model/ExamModuleModel.ts'
 import type { BuildContext } from '@/toolkit/BuildContext.ts'
 import { destinations } from './destinations.ts'
-import type { LoadScreen } from './task/exercises.ts'
 
 type OpenModule = (context: BuildContext, module: ExamModuleModel) => unknown
 

@@ -7,12 +7,11 @@ import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { copyAndTell } from '@/common/utils/copyAndTell.ts'
 import { openHostPage } from '@/common/utils/openHostPage.ts'
-import { openScreen } from '@/common/utils/openScreen.ts'
+import { type LoadScreen, openScreen } from '@/common/utils/openScreen.ts'
 import { isDubbingLocked } from '@/pages/expand/dubModule.ts'
 import type { NativePage } from '@/platform/hostContract.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { BuildConfig } from '@/plugins/base_kit/base/utils/BuildConfig.ts'
-import type { BaseWidget } from '@/plugins/base_kit/base/widgets/BaseWidget.ts'
 import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
 import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
 import { UserData } from '@/publicModel/UserData.ts'
@@ -60,7 +59,7 @@ class ProfilePageState extends AppWidgetStateRouteAware<ProfilePage> {
     }
   }
 
-  private _toScreen(load: () => Promise<BaseWidget>) {
+  private _toScreen(load: LoadScreen) {
     return this._forPupil(() => openScreen(this.context, load))
   }
 

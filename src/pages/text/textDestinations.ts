@@ -1,6 +1,6 @@
 import type { ModuleKey } from '@/common/report/ModuleKey.ts'
+import type { LoadScreen } from '@/common/utils/openScreen.ts'
 import type { EventsTaskModel } from '@/pages/events/models/EventsTaskModel.ts'
-import type { LoadScreen } from '@/pages/home/task/exercises.ts'
 import type { ReadingData } from './model/ReadingData.ts'
 
 interface ContestReading {

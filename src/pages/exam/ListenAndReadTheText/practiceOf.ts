@@ -1,7 +1,7 @@
 import type { KnownAnswers } from '@/common/run/sendOnce.ts'
+import type { LoadScreen } from '@/common/utils/openScreen.ts'
 import { TextPracticeType } from '@/pages/enum/TextPracticeType.ts'
 import { ReadingData } from '@/pages/text/model/ReadingData.ts'
-import type { BaseWidget } from '@/plugins/base_kit/base/widgets/BaseWidget.ts'
 
 /** Brings the screen for one way of practising a text. Null when there is none, or nothing to practise. */
 export function practiceOf(
@@ -9,7 +9,7 @@ export function practiceOf(
   type: number,
   title: string,
   known: KnownAnswers,
-): (() => Promise<BaseWidget>) | null {
+): LoadScreen | null {
   // What is read there leaves the page's own text as it is.
   const text = ReadingData.fromJson(item.toJson())
   const sentences = text.sentences ?? []

@@ -1,5 +1,5 @@
+import type { LoadScreen } from '@/common/utils/openScreen.ts'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
-import type { BaseWidget } from '@/plugins/base_kit/base/widgets/BaseWidget.ts'
 import type { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { dubHomework } from './dubHomework.ts'
@@ -9,9 +9,6 @@ import { phoneticFilms, phoneticPlan, symbols } from './phonetics.ts'
 import { textHomework } from './textHomework.ts'
 import { wordHomework } from './wordHomework.ts'
 import { writing } from './writing.ts'
-
-/** Imports the screen of an exercise and makes it. */
-export type LoadScreen = () => Promise<BaseWidget>
 
 /** The screen of an item, or who runs it instead. With "told" nothing opens: the pupil has read why. */
 export type Opening = LoadScreen | 'host' | 'told'

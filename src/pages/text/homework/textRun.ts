@@ -1,10 +1,8 @@
+import type { LoadScreen } from '@/common/utils/openScreen.ts'
 import { TextPracticeType } from '@/pages/enum/TextPracticeType.ts'
-import type { BaseWidget } from '@/plugins/base_kit/base/widgets/BaseWidget.ts'
 import type { TextReadingV2DataModel } from '../model/TextReadingV2DataModel.ts'
 import type { TextPracticeOptions } from '../run/TextPracticePage.ts'
 import { choicesOf, chosenParagraphs, chosenSentences, withChosenMeanings } from './chosenContent.ts'
-
-type LoadScreen = () => Promise<BaseWidget>
 
 /** Imports the screen of a way of practising a text and makes it; null when there is nothing to practise. */
 export function textRun(
