@@ -10,7 +10,7 @@ const load = () => import('./CourseVideoDetailPage.tsx')
 
 /** The lesson then has the addresses of its film by the time that its page is drawn. */
 function findFilm(lesson: CourseCatalogModel) {
-  const source = new CourseLessonSource([lesson], UserData.loggedUserData?.id?.trim() ?? '')
+  const source = new CourseLessonSource([lesson], UserData.loggedUserData?.id.trim() ?? '')
   source.resourcesFor(lesson).catch(() => {})
 }
 

@@ -23,7 +23,7 @@ export async function switchCollected({ page, given, shown }: CollectableOfPage)
   if (page.isNotLoggedInAndShowMessage(page.context) || !pupil) return null
   const before = shown()
   const wanted = !before.collectFlag
-  if (!(await before.collect(pupil.id ?? '', wanted))) return null
+  if (!(await before.collect(pupil.id, wanted))) return null
   page.setState(() => {
     given.collectFlag = wanted
     shown().collectFlag = wanted

@@ -37,7 +37,7 @@ const late =
 function openListening(context: BuildContext, module: ExamModuleModel) {
   EnentBusUtils.eventBus.fire(new WalkMan())
   const load = destinations.listening(module)
-  void openScreen(context, load && late(load))
+  void openScreen(context, late(load))
 }
 
 /** By classification and type of content. */

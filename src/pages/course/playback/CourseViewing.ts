@@ -102,7 +102,7 @@ export class CourseViewing extends ChangeNotifier {
     void VLAudioPlayer.pause()
     try {
       if (!this.progress.isLoaded) await this.progress.load()
-      const userId = UserData.loggedUserData?.id?.trim() ?? ''
+      const userId = UserData.loggedUserData?.id.trim() ?? ''
       const session = await registry.obtain(courseId, lessons, userId)
       if (this.hasLeft) void registry.giveBack(session)
       else this.open(session)

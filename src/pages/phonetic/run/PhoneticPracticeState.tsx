@@ -103,7 +103,7 @@ export class PhoneticPracticeState extends PhoneticPagesState {
     if (!this.mounted) return
     for (const [index, question] of this.questions.entries()) {
       const entry = entries?.[index]
-      if (entry?.questionId === question.id) entry?.restore(question)
+      if (entry?.questionId === question.id) entry.restore(question)
     }
     const isOver = entries !== null && (await arrivedBefore(this.pupil?.id, this.given, this.known))
     if (isOver && (await this.forgetAnswers())) return this.loadPaper()
