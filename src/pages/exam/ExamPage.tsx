@@ -183,12 +183,13 @@ class ExamPageState extends VLRefresher(AppWidgetStateNetRequest)<ExamPage> {
   private readonly _showWords = () =>
     this._withModule(this._wordModule, ({ id: moduleId, name: title, lockStatus }) =>
       this._open(async () => {
-        const [{ WordBookPage }, { WordPracticePage }] = await Promise.all([
-          import('@/pages/word/WordBookPage.tsx'),
-          import('@/pages/word/WordPracticePage.tsx'),
-        ])
-        const options = { wordUnit: this._wordUnit, moduleId, title, lockStatus: lockStatus ?? 0 }
-        return new WordBookPage(WordPracticePage.ofBook, options)
+        const { WordPracticePage } = await import('@/pages/word/WordPracticePage.tsx')
+        return WordPracticePage.wordBook({
+          wordUnit: this._wordUnit,
+          moduleId,
+          title,
+          lockStatus: lockStatus ?? 0,
+        })
       }),
     )
 

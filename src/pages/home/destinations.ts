@@ -26,13 +26,8 @@ export const destinations: Destinations = {
     new (await import('@/pages/profile/feedback/FeedbackListPage.tsx')).FeedbackListPage(),
   favorites: () => async () =>
     new (await import('@/pages/profile/MyFavorites/MyFavoritesPage.tsx')).MyFavoritesPage(),
-  strangeWords: () => async () => {
-    const [{ WordBookPage }, { WordPracticePage }] = await Promise.all([
-      import('@/pages/word/WordBookPage.tsx'),
-      import('@/pages/word/WordPracticePage.tsx'),
-    ])
-    return new WordBookPage(WordPracticePage.ofBook)
-  },
+  strangeWords: () => async () =>
+    (await import('@/pages/word/WordPracticePage.tsx')).WordPracticePage.wordBook(),
   symbols: () => async () => new (await import('@/pages/symbols/SymbolsListPage.tsx')).SymbolsListPage(),
   listening: module => async () => {
     const { WalkManPage } = await import('@/pages/walkman/WalkManPage.tsx')

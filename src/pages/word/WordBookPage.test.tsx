@@ -3,7 +3,6 @@ import { comeBackToApp } from '@/common/base/fixtures/comeBackToApp.ts'
 import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
-import { WordBookPage } from './WordBookPage.tsx'
 import { WordPracticePage } from './WordPracticePage.tsx'
 
 const words = ['kite', 'library'].map(name => ({
@@ -26,7 +25,7 @@ beforeEach(() => {
 })
 
 test('a revealed meaning is covered again once the words are loaded anew', async () => {
-  const { tap, button } = showScreen(new WordBookPage(WordPracticePage.ofBook))
+  const { tap, button } = showScreen(WordPracticePage.wordBook())
   const cover = '显示kite的释义'
   await tap(cover)
   await expect.poll(() => button(cover)).toBeUndefined()
@@ -41,7 +40,7 @@ test('a revealed meaning is covered again once the words are loaded anew', async
 test('a revealed meaning stays so when the pupil comes back to the app, and new words are covered', async () => {
   let shown = words.slice(0, 1)
   new FakeHost().backend = () => ({ state: 11, data: { pageContents: shown } })
-  const { tap, button } = showScreen(new WordBookPage(WordPracticePage.ofBook))
+  const { tap, button } = showScreen(WordPracticePage.wordBook())
   await tap('显示kite的释义')
   shown = words.toReversed()
   comeBackToApp()
@@ -50,7 +49,7 @@ test('a revealed meaning stays so when the pupil comes back to the app, and new 
 })
 
 test('a word that its own page takes out of the book leaves the list', async () => {
-  const { tap, button, view } = showScreen(new WordBookPage(WordPracticePage.ofBook))
+  const { tap, button, view } = showScreen(WordPracticePage.wordBook())
   await tap('kite')
   await expect.poll(() => view.querySelector('[data-route=WordDetailsPage] h1')).toBeTruthy()
   await tap('生词本')
@@ -70,7 +69,7 @@ test('it leaves the list also when the pupil does not wait for the server', asyn
     if (path.endsWith('/add')) return new Promise(resolve => (reply = resolve))
     return { state: 11, data: { pageContents: words } }
   }
-  const { tap, button, view, navigator } = showScreen(new WordBookPage(WordPracticePage.ofBook))
+  const { tap, button, view, navigator } = showScreen(WordPracticePage.wordBook())
   await tap('kite')
   await expect.poll(() => view.querySelector('[data-route=WordDetailsPage] h1')).toBeTruthy()
   await tap('生词本')
@@ -86,7 +85,7 @@ test('a word that cannot be read takes none of the others out of the book', asyn
     state: 11,
     data: { pageContents: [...words, { wordId: 'odd', name: 5 }] },
   })
-  const { button } = showScreen(new WordBookPage(WordPracticePage.ofBook))
+  const { button } = showScreen(WordPracticePage.wordBook())
   await expect.poll(() => button('kite')).toBeTruthy()
   expect(button('library')).toBeTruthy()
 })

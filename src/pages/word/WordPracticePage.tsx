@@ -53,9 +53,11 @@ export class WordPracticePage extends AppWidget {
     this.showSelfCheck = options.showSelfCheck ?? false
   }
 
-  /** For the words of a list. */
-  static ofBook(this: void, options: WordBookOptions): WordPracticePage {
-    return new WordPracticePage(ModuleKey.strangeWord, SceneTypeEnum.vocabularyBook, options)
+  /** A list of words, from which a practice like this one opens in turn. */
+  static wordBook(options?: WordBookOptions): WordBookPage {
+    const toPractice = (book: WordBookOptions) =>
+      new WordPracticePage(ModuleKey.strangeWord, SceneTypeEnum.vocabularyBook, book)
+    return new WordBookPage(toPractice, options)
   }
 
   override createState() {
@@ -157,8 +159,7 @@ class WordPracticePageState extends AppWidgetStateNetRequest<WordPracticePage> {
     if (!wordBook) this.toast('单词本数据异常!')
     else if (!wordUnit) this.toast('单词单元数据异常!')
     else {
-      const options = { wordUnit, moduleId, lockStatus }
-      void new WordBookPage(WordPracticePage.ofBook, options).beingPush(context)
+      void WordPracticePage.wordBook({ wordUnit, moduleId, lockStatus }).beingPush(context)
     }
   }
 
