@@ -10,6 +10,8 @@ test.each([
   { name: 'T–shirt', typed: 't-shirt', text: 't-shirt', isRight: true },
   { name: 'cafe\u0301', typed: 'cafe', text: 'cafe', isRight: true },
   { name: 'from … to …', typed: 'from.to.', text: 'from . to .', isRight: true },
+  { name: 'a.m.', typed: 'a。m。', text: 'a。m。', isRight: true },
+  { name: 'ice\u200b cream\u200e', typed: 'ice cream', text: 'ice cream', isRight: true },
   { name: 'cat', typed: 'ｃａｔｓ', text: 'ｃａｔ', isRight: true },
   { name: null, typed: 'x', text: '', isRight: false },
 ])('$name, typed as $typed, is right: $isRight', ({ name, typed, text, isRight }) => {

@@ -6,8 +6,8 @@ interface LetterBox {
   leadingGap: boolean
 }
 
-/** An ellipsis has one box, in which a single dot stands for it. */
-const plain = (letter: string) => VLString.toPlainLetters(letter.replace(/[…⋯]/, '.'))
+/** An ellipsis has one box, in which a single dot stands for it, or the full stop of a Chinese keyboard. */
+const plain = (letter: string) => VLString.toPlainLetters(letter.replace(/[…⋯。]/, '.'))
 
 const wordsOf = (text: string | null) => text?.normalize().trim().split(/\s+/).filter(Boolean) ?? []
 
@@ -21,7 +21,8 @@ export class WrittenWord {
 
   constructor(name: string | null, answer: string | null = null) {
     this.boxes = wordsOf(name).flatMap((word, count) =>
-      [...word].map((expected, index) => ({ expected, leadingGap: count > 0 && index === 0 })),
+      // What cannot be seen has no box.
+      [...word].filter(plain).map((expected, index) => ({ expected, leadingGap: count > 0 && index === 0 })),
     )
     const given = [...wordsOf(answer).join('')]
     this.letters = this.boxes.map((_, index) => given[index] ?? '')

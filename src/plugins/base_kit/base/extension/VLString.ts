@@ -173,13 +173,13 @@ export class VLString {
     return VLString.replaceMap(text, englishPunctuation)
   }
 
-  /** Teachers and phones write some signs in ways that a pupil cannot tell apart, or not type at all. */
+  /** Teachers and phones write some signs in ways that a pupil cannot tell apart, not type or not even see. */
   static toPlainLetters(text: string): string {
     return text
       .replace(/[‘’ʼ`´′]/g, "'")
       .replace(/[‐‑–—−]+/g, '-')
       .normalize('NFKD')
-      .replace(/\p{M}/gu, '')
+      .replace(/[\p{M}\p{Cf}]/gu, '')
       .toLowerCase()
   }
 
