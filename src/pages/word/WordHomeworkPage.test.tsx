@@ -81,7 +81,8 @@ test('whoever has begun again and left half-way can go on, and opens one run wit
   host.store.set('sent_answers_7_2_i1', JSON.stringify({ id: 'others', earlier: 70, result: 90 }))
   const { view, button } = open({ 2: 70 }, kept)
   await expect.poll(() => button('重新作答')).toBeTruthy()
-  host.backend = () => ({ state: 11, data: [{ id: 'w1', name: 'kite' }, { id: 'w2' }] })
+  const titleType = { optionsTypeList: [{ answer: true }] }
+  host.backend = () => ({ state: 11, data: ['w1', 'w2'].map(id => ({ id, titleType })) })
   button('重新作答')?.click()
   button('重新作答')?.click()
   const dialogs = () => [...view.querySelectorAll('button')].filter(each => each.textContent === '继续作答')

@@ -17,6 +17,10 @@ type Kept = Record<string, [flag: boolean, wrongNum: number]>
 
 const words = ['A', 'B', 'C']
 
+/** A word with its one option. */
+const asked = (name: string, text = name, answer = true) =>
+  WordDetailsModel.fromJson({ id: name, name, titleType: { optionsTypeList: [{ id: text, text, answer }] } })
+
 function open(kept: Kept, options: WordQuizOptions = {}) {
   logIn('7')
   const answers = Object.entries(kept).map(([id, [flag, wrongNum]]) => [
@@ -30,7 +34,7 @@ function open(kept: Kept, options: WordQuizOptions = {}) {
   const quiz = new WordLookAndChooseMeaningsPage(
     ModuleKey.wordHomeworkNew,
     2,
-    words.map(name => WordDetailsModel.fromJson({ id: name, name })),
+    words.map(name => asked(name)),
     { itemId: 'item', answerCacheModel, ...options },
   )
   return { ...showScreen(quiz), answerCacheModel }
@@ -154,10 +158,26 @@ test('a plain word homework has one route, also in a course', async () => {
   expect(sent[0]).toMatchObject(['/word/saveHomeworkAnswerByType', answer])
 })
 
+test('a word without a right option keeps no homework from being handed in', async () => {
+  const host = new FakeHost()
+  host.backend = () => ({ state: 11, data: null })
+  logIn('7')
+  const quiz = new WordLookAndChooseMeaningsPage(
+    ModuleKey.wordHomeworkNew,
+    2,
+    [WordDetailsModel.fromJson({ id: 'A', name: 'A' }), asked('B', '风筝', false), asked('C', '花')],
+    { itemId: 'new', answerCacheModel: new WordsAnswerCacheModel(), homeworkType: HomeworkType.wordGroup },
+  )
+  const { tap, closed } = showScreen(quiz)
+  await tap('花')
+  expect(await closed).toMatchObject({ refreshData: true })
+  expect(host.bodiesOf('saveHomeworkAnswer')).toMatchObject([{ t: { score: 100 } }])
+})
+
 test('who leaves right after a wrong answer meets no explanation on the way out', async () => {
   new FakeHost().backend = () => ({ state: 11, data: null })
   logIn('7')
-  const options = [{ text: '风筝', answer: false }]
+  const options = [{ text: '风筝', answer: false }, { answer: true }]
   const quiz = new WordLookAndChooseMeaningsPage(
     ModuleKey.wordPracticeNew,
     1,

@@ -8,9 +8,18 @@ import { WordQuizPageState } from './WordQuizPageState.ts'
 
 /** A quiz in which the pupil chooses from options. A word comes back until it has been answered right. */
 export abstract class WordChoiceQuizState extends WordQuizPageState<WordChoiceAnswerCache> {
+  protected override readonly emptyText = '暂无可练习单词'
+
   /** The question whose options are offered. */
   protected getOptions({ titleType }: WordDetailsModel): TitleType | null {
     return titleType
+  }
+
+  /** Without a right option a word would come back for ever. */
+  protected override get askedWords(): readonly WordDetailsModel[] {
+    return super.askedWords.filter(word =>
+      this.getOptions(word)?.optionsTypeList?.some(({ answer }) => answer),
+    )
   }
 
   protected onAnswered(word: WordDetailsModel, option: OptionsTypeList): void {
@@ -30,7 +39,7 @@ export abstract class WordChoiceQuizState extends WordQuizPageState<WordChoiceAn
   }
 
   protected override _resetCurrentWordList(): void {
-    this._currentWordList = this.widget.words.filter(({ answer }) => !answer)
+    this._currentWordList = this.askedWords.filter(({ answer }) => !answer)
     for (const word of this._currentWordList) this._resetItem(word)
   }
 

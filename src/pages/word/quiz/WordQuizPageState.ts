@@ -38,6 +38,11 @@ export abstract class WordQuizPageState<
     return true
   }
 
+  /** The words that can be answered. */
+  protected get askedWords(): readonly WordDetailsModel[] {
+    return this.widget.words
+  }
+
   /** How many rounds a word has been answered in. */
   protected getItemRound({ wrongNum, answer }: WordDetailsModel): number {
     return wrongNum + (answer ? 1 : 0)
@@ -83,7 +88,7 @@ export abstract class WordQuizPageState<
 
   /** Also the round goes on. */
   protected override innerMergeDataFromCache(): void {
-    const { words } = this.widget
+    const { askedWords: words } = this
     for (const word of words) {
       const answer = this.answerDataMap.get(word.id ?? '')
       if (answer) this.restoreItem(word, answer)
