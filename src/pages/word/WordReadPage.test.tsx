@@ -126,3 +126,14 @@ test('a report without a score does not cost the one that the word has', async (
   await shows('评测失败，请重试')
   await shows('1/2')
 })
+
+test.each([
+  ['kite', 'kaɪt', 'kaɪt'],
+  ['look after', null, 'look after'],
+])('"%s" with the phonetic symbols %s is read from "%s"', async (name, enSoundMark, shown) => {
+  new SpeechHost()
+  logIn('7')
+  const words = [WordDetailsModel.fromJson({ id: 'a', name, enSoundMark })]
+  const { view } = showScreen(new WordReadPage(ModuleKey.wordPracticeNew, 1, words, WordExamType.wordSymbols))
+  await expect.poll(() => view.querySelector('h2')?.textContent).toBe(shown)
+})

@@ -101,10 +101,11 @@ class _WordReadingItemState extends AppWidgetState<WordReadingItem> {
     return ['Playing', 'PlayingRecord'].includes(this._controls.controlStatus)
   }
 
-  /** A phonetic symbol does not give its word away before it was read. */
+  /** A phonetic symbol does not give its word away before it was read. Phrases may have none. */
   private get isCovered(): boolean {
     const { type, answer } = this.widget.reading
-    return type !== WordExamType.wordRead && (answer?.result?.overall ?? null) === null
+    const isRead = (answer?.result?.overall ?? null) !== null
+    return type !== WordExamType.wordRead && !isRead && VLString.isNotEmpty(this.soundMark)
   }
 
   private get soundMark(): string {
