@@ -48,7 +48,11 @@ type Complete = [name: string, open: () => TextPracticePage, path: string, body:
 
 const homework = '/apiv2/student/answer/saveHomeworkAnswer'
 const t = { clazzId: '3', itemId: 'i1', userId: '7', totalScore: 100 }
-const sentences = () => [sentence('A'), sentence('B'), sentence('A'), sentence('seen', { evaluatingType: 0 })]
+const unread = { seen: { evaluatingType: 0 }, speaker: { originalText: '“[Tom:/]' } }
+const sentences = () => [
+  ...['A', 'B', 'A'].map(id => sentence(id)),
+  ...Object.entries(unread).map(([id, more]) => sentence(id, more)),
+]
 const sentenceList = [{ score: 80.5 }, { score: 91 }]
 
 const complete: Complete[] = [
@@ -64,7 +68,7 @@ const complete: Complete[] = [
     { p1: { score: 80 }, p2: { score: 91 }, p3: { score: 75.4 } },
   ],
   [
-    'sentences that are followed, one of them twice and one that is only seen',
+    'sentences that are followed, one of them twice and two that are only seen',
     () =>
       new TextSentenceReadingPage(sentences(), { textModel: text, itemId: 'i1', answerCacheModel: kept() }),
     homework,

@@ -16,6 +16,10 @@ import { TextHomeworkCache } from '../cache/TextHomeworkCache.ts'
 import type { TextPracticePage } from './TextPracticePage.ts'
 import type { TextAnswer, TextPart, TextQuestion } from './textParts.ts'
 
+/** Nobody can read a blank line, a mark that was cut off its sentence, or what is only shown, such as a speaker's name. */
+const isSpoken = ({ oralEvaluateTask: task }: TextQuestion) =>
+  /[\p{L}\p{N}]/u.test(task?.config.refText ?? '')
+
 /**
  * For the run of a text, with one question a page or all on one. The phone keeps its answers in the part of the
  * homework that belongs to this way of practising. `openText` brings them back, and then calls `begin`.
@@ -43,9 +47,7 @@ export function TextExerciseRun<
       // An engine has tasks of its own, so it is chosen before any of them is made.
       const engineType = await AppBasicInfoCacheUtils.getEngineType(part.oralType, moduleKey)
       for (const question of questions) question.engineType = engineType
-      this.questions = [...new Map(questions.map(each => [each.id ?? each, each])).values()].filter(
-        each => each.oralEvaluateTask !== null,
-      )
+      this.questions = [...new Map(questions.map(each => [each.id ?? each, each])).values()].filter(isSpoken)
       await this.loadAnswers()
       if (!this.mounted) return
       if (this.questions.length === 0) {
