@@ -37,7 +37,7 @@ const select = step(9, choice('right', 'wrong'))
 const pieces = step(11, {
   processMaterialType: 2,
   showType: 12,
-  showText: '{"answerList":["ba"],"materialList":["a","b"]}',
+  showText: '{"answerList":["b a"],"materialList":["a","b"]}',
 })
 const record = step(4, text('ship'), { id: 1, refText: 'ship' })
 
@@ -127,6 +127,13 @@ test('pieces count in the order in which they are tapped; what is wrong can be t
   expect(button('下一题')).toBeTruthy()
   const [entry] = JSON.parse(String(host.store.get('7_Phonetic-Practice-i1')))
   expect(entry).toMatchObject({ answer: false, answerData: 'ab', selectedIndexArray: [0, 1] })
+})
+
+test('blanks in the key make no answer wrong that has the right pieces', async () => {
+  const { tap } = open(pieces, select)
+  for (const name of ['b', 'a', '提交']) await tap(name)
+  const kept = () => JSON.parse(String(host.store.get('7_Phonetic-Practice-i1') ?? '[]'))
+  await expect.poll(kept).toMatchObject([{ answer: true, answerData: 'ba' }, {}])
 })
 
 test('a lost line keeps the answers, and the report follows once they have arrived', async () => {

@@ -42,6 +42,9 @@ const resultTime = 1000
 /** Milliseconds after which something that does not arrive has failed. */
 const patience = 20_000
 
+/** The pupil chooses the order of the pieces, but not the blanks in and between them. */
+const withoutBlanks = (text: string) => text.replace(/\s/g, '')
+
 /** Whether the engine's report has the form that was asked for. */
 function isScored({ oralTypeId }: QuestionItemModel, item: OralEvaluatedItemV2): boolean {
   const { word, sentence, paragraph } = EvaluateTypeIdEnum
@@ -181,7 +184,11 @@ export class PhoneticPracticeState extends PhoneticPagesState {
 
   private _submitPieces(question: QuestionItemModel) {
     if (this.chosen.length === 0 || question.answer !== null || this.isLeaving) return
-    this._answer(question, question.conjunctionReferenceAnswer.includes(question.answerData ?? ''))
+    const given = withoutBlanks(question.answerData ?? '')
+    this._answer(
+      question,
+      question.conjunctionReferenceAnswer.some(each => withoutBlanks(each) === given),
+    )
   }
 
   /**
