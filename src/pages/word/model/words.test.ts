@@ -38,6 +38,17 @@ test('a word keeps its JSON form, whichever keys and forms the server has used',
   expect(WordDetailsModel.fromJsonList([{ id: 'a' }, { id: 7 }])).toBeNull()
 })
 
+test('options with the same text are right or wrong together', () => {
+  const optionsTypeList = [
+    { text: '大的' },
+    { text: '小的', answer: false },
+    { text: '大的', answer: true },
+    { text: '' },
+  ]
+  const { titleType } = WordDetailsModel.fromJson({ name: 'large', titleType: { optionsTypeList } })
+  expect(titleType?.optionsTypeList?.map(({ answer }) => answer)).toEqual([true, false, true, null])
+})
+
 test.each([
   ['kite', undefined, 10_000],
   ['kite', 0, 10_000],
