@@ -33,6 +33,8 @@ test.each([
 test.each([
   [['went', 'house'], ['went home'], [partly, 0.5]],
   [['went', 'home'], [' went  home'], [right, 1]],
+  [['too', 'to'], ['too … to'], [right, 1]],
+  [['either', 'or'], ['either...or'], [right, 1]],
   [['', null], ['went home'], [empty, 0]],
   [[], ['went home'], [empty, 0]],
   [['x', 'y'], ['went home'], [wrong, 0]],

@@ -2,6 +2,8 @@ import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import type { BlankInfo } from './BlankInfo.tsx'
 
 const spacesAroundMark = / *([',."!?:;]) */g
+/** Between the words of a key to several blanks: "too to", "too … to". */
+const gaps = /(?:\s|…|\.{3})+/
 const endMarks = [' ', ',', '.', '!', '?']
 
 /**
@@ -76,7 +78,7 @@ export class BlankFillResult {
     partAnswers: readonly string[] | null | undefined,
   ): BlankFillResult {
     const [words, partWords] = [answers, partAnswers ?? []].map(list =>
-      list.map(answer => answer.trim().split(/\s+/)),
+      list.map(answer => answer.split(gaps).filter(Boolean)),
     )
     const wordsAt = (list: string[][] | undefined, index: number) =>
       (list ?? []).map(pieces => pieces[index]).filter(VLString.isNotEmpty)
