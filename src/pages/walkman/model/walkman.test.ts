@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest'
+import { Sentences } from '@/pages/text/model/Sentences.ts'
 import { TestHost } from '@/platform/fixtures/TestHost.ts'
+import { sentenceAt } from '../play/sentenceAt.ts'
 import { AlbumDetailsModel } from './AlbumDetailsModel.ts'
 import { WalkManCache } from './cache/WalkManCache.ts'
 import { WalkManPlayCache } from './cache/WalkManPlayCache.ts'
@@ -65,4 +67,17 @@ test('progress is kept for each album, and numbers that came as texts are read',
   expect(await WalkManPlayCache.savePlayProgressCache('7', new WalkManPlayCache('B', { a: 1 }))).toBe(true)
   expect((await WalkManPlayCache.queryPlayProgressCache('7', 'B'))?.materials).toEqual({ a: 1 })
   expect(await WalkManPlayCache.savePlayProgressCache('7', null)).toBe(false)
+})
+
+test.each([
+  ['0-2 3-5 6-9', [0, 0, 1, 2, 2]],
+  ['6-9 0-2 3-5', [1, 1, 2, 0, 0]],
+  ['0-2 3- - 6-9', [0, 0, 1, 3, 3]],
+  ['- - -', [0, 0, 0, 0, 0]],
+])('which sentence is heard, or was heard last, by the times "%s"', (times, expected) => {
+  const sentences = times.split(' ').map(each => {
+    const [beginTime, endTime] = each.split('-')
+    return Sentences.fromJson({ beginTime, endTime })
+  })
+  expect([1, 2.5, 4, 7, 10].map(second => sentenceAt(sentences, second * 1000))).toEqual(expected)
 })

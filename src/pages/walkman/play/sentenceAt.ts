@@ -7,8 +7,7 @@ export function sentenceAt(sentences: readonly Sentences[], time: number): numbe
       (sectionBeginTime ?? 0) * 1000 <= time && time <= (sectionEndTime ?? 0) * 1000,
   )
   if (heard >= 0) return heard
-  return Math.max(
-    0,
-    sentences.findLastIndex(({ sectionBeginTime }) => (sectionBeginTime ?? 0) * 1000 <= time),
-  )
+  const begins = sentences.map(({ sectionBeginTime }) => (sectionBeginTime ?? 0) * 1000)
+  // Those without times all begin at 0, and are not the last ones for that.
+  return Math.max(0, begins.indexOf(Math.max(...begins.filter(begin => begin <= time))))
 }
