@@ -31,7 +31,12 @@ it.each<[string, string, Record<string, number>, string[]]>([
     { '"Oh，"': 90, '-': 90, said: 90, '（small）': 50, Tom: 90 },
     ['“', 'Oh:good', ',” ', 'said :good', '(', 'small:weak', ') ', 'Tom:good'],
   ],
-  ['reads a curly apostrophe as a plain one', 'I’m late', { "I'm": 90 }, ["I'm :good", 'late']],
+  [
+    'reads a curly apostrophe as a plain one',
+    'I’m late, it’s 8',
+    { "I'm": 90, late: 50, 'it’s': 90 },
+    ["I'm :good", 'late:weak', ', ', "it's :good", '8'],
+  ],
   [
     'colours the spoken part of an alternative',
     'At [8/eight] now',

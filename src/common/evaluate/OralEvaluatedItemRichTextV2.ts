@@ -11,7 +11,8 @@ interface RichTextOptions {
 
 /** An engine writes quotation marks and the like in its own way, so that the text need not hold them as they are. */
 const betweenMarks = /^\p{P}*(.*\P{P})?\p{P}*$/su
-const wordOf = (word: string) => TextSpanUtils.convertRemoveLabel(word).replace(betweenMarks, '$1')
+const wordOf = (word: string) =>
+  TextSpanUtils.convertRemoveLabel(word).replaceAll('’', "'").replace(betweenMarks, '$1')
 
 /** A text that was read aloud, each word in the colour of its score. Make a new one for each drawing. */
 export class OralEvaluatedItemRichTextV2 extends VLRichText {
