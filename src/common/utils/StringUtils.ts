@@ -3,6 +3,9 @@ import { VLDouble } from '@/plugins/base_kit/base/extension/VLDouble.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { JsonUtils } from '@/plugins/base_kit/base/utils/JsonUtils.ts'
 
+/** "a.m." and "3.5 km" begin as if they had a label. */
+const unlabelled = /^(?:[a-z]\.[a-z]\.(?![a-z]\.)|\d\.\d)/i
+
 export class StringUtils {
   /** The whole part of a number, or the whole number that a text holds; else 0. */
   static readInt(value: unknown): number {
@@ -13,7 +16,8 @@ export class StringUtils {
   /** An option without its label: "A. apple" gives "apple". */
   static getBehind<T extends string | null | undefined>(text: T): T | string {
     const point = text?.indexOf('.') ?? -1
-    return (point === 0 || point === 1) && text ? text.slice(point + 1).trim() || text : text
+    if (!text || point < 0 || point > 1 || unlabelled.test(text)) return text
+    return text.slice(point + 1).trim() || text
   }
 
   /** Unlike that of `VLString`, takes the text "null" for a text. */

@@ -22,6 +22,10 @@ test.each([
   ['AB. apple', 'AB. apple'],
   ['apple', 'apple'],
   ['A.', 'A.'],
+  ['A.12', '12'],
+  ['A.a.m.', 'a.m.'],
+  ['a.m.', 'a.m.'],
+  ['3.5 km', '3.5 km'],
   [null, null],
 ])('the option %j without its label is %j', (text, expected) => {
   expect(StringUtils.getBehind(text)).toBe(expected)
