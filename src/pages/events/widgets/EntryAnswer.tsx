@@ -17,7 +17,9 @@ export const DubAnswer = ({ sentences }: { sentences: DubSentences }) =>
         <p className={styles.sentence}>
           {new OralEvaluatedItemRichTextV2(originalText, report?.wordScoreList ?? [], {}).richText}
         </p>
-        {VLString.isNotEmpty(translatedText) && <p className={styles.translation}>{translatedText}</p>}
+        {VLString.isNotEmpty(translatedText) && (
+          <p className={styles.translation}>{TextSpanUtils.getSpan(translatedText)}</p>
+        )}
       </div>
     )
   })

@@ -191,7 +191,9 @@ class ListenAndReadTheText_ItemDetailPageState extends RefreshedState<ListenAndR
         <h2>课文详情</h2>
         <HeardText text={item} selected={this._selectedSentence} />
         <div className={styles.player}>{this._audioPlayerBar?.toElement()}</div>
-        {VLString.isNotEmpty(translation) && <p className={styles.translation}>{translation}</p>}
+        {VLString.isNotEmpty(translation) && (
+          <p className={styles.translation}>{TextSpanUtils.getSpan(translation)}</p>
+        )}
       </div>
     )
   }

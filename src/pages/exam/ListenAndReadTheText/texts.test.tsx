@@ -210,7 +210,8 @@ test('textbooks and units can be chosen also when the server takes numbers for t
 
 test('a text without sentences is read as a whole only', async () => {
   replies.getAnswerScore = scores({ type: 2 }, { type: 7, name: 'Words' })
-  const { tap, navigator } = showScreen(detail({}))
+  const { tap, shows, navigator } = showScreen(detail({ translatedText: '你好！<br>#<b>再见</b>！' }))
+  await shows('你好！\n再见！')
   await tap('逐句跟读未练习')
   await tap('Words未练习')
   await expect.poll(() => host.toasts).toEqual(Array(2).fill('该课文暂无此练习'))

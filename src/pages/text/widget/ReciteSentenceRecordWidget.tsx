@@ -1,4 +1,5 @@
 import { memo, useState } from 'react'
+import { TextSpanUtils } from '@/plugins/base_ui/widgets/textspan/TextSpanUtils.tsx'
 import type { Sentences } from '../model/Sentences.ts'
 import { firstWordOf } from '../run/firstWordOf.ts'
 import styles from './ReciteSentenceRecordWidget.module.css'
@@ -19,7 +20,9 @@ export const ReciteSentenceRecordWidget = memo(function ReciteSentenceRecordWidg
   const [showFirstWord, setShowFirstWord] = useState(false)
   return (
     <SentenceCard {...card} score={answer?.score ?? null} onTap={() => onBeActive(sentence)}>
-      {showTranslation && <p className={styles.translation}>{sentence.translatedText}</p>}
+      {showTranslation && (
+        <p className={styles.translation}>{TextSpanUtils.getSpan(sentence.translatedText ?? '')}</p>
+      )}
       <button
         type="button"
         className={`${styles.hint} ${showFirstWord ? styles.word : ''}`}
