@@ -54,6 +54,27 @@ test('a word that a run does not hold waits for the next one, and an indentation
   ])
 })
 
+test('a word with some letters marked has one colour, and those behind it have theirs', () => {
+  const text = 'A <b>sh</b>ip, a c<i>a</i>t <b>sh</b>e.'
+  const words = ['A', 'ship', 'a', 'cat', 'she'].map((word, index): [string, number] => [
+    word,
+    50 + 20 * (index % 3),
+  ])
+  expect(brief(scored(text, words))).toEqual([
+    ['A ', 'red'],
+    ['sh', 'amber'],
+    ['ip', 'amber'],
+    [', ', 'base'],
+    ['a ', 'green'],
+    ['c', 'red'],
+    ['a', 'red'],
+    ['t ', 'red'],
+    ['sh', 'amber'],
+    ['e', 'amber'],
+    ['.', 'base'],
+  ])
+})
+
 test('a text is coloured once', () => {
   const text = new VLRichText('Hi', [new WordItemScore('Hi', 90)], base)
   expect([text.getRichStyleList(), text.getRichStyleList()].map(brief)).toEqual([

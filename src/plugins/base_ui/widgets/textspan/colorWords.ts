@@ -21,6 +21,18 @@ const indent = ' '.repeat(8)
 /** These stay whole, since they are drawn by views of their own, and carry their coloured parts. */
 const whole = new Set<StyleType>(['center', 'right', 'ruby'])
 
+/** How many letters of a word end a run when the next one goes on with it, as in "<b>sh</b>ip". */
+function lettersBefore(next: RichStyle | undefined, text: string, word: string): number {
+  if (!next || whole.has(next.type)) return 0
+  const isCutAt = (length: number) => {
+    const rest = word.slice(length)
+    return text.endsWith(word.slice(0, length)) && (next.text.startsWith(rest) || rest.startsWith(next.text))
+  }
+  let length = Math.min(word.length - 1, text.length)
+  while (length > 0 && !isCutAt(length)) length--
+  return Math.max(0, length)
+}
+
 /**
  * Lays scored words over the runs of a text. Words are looked for strictly in order: one that a run does not hold
  * waits for the next run, and so do all behind it. Used words leave the list.
@@ -46,7 +58,7 @@ export function colorWords(
     return start
   }
 
-  for (const run of runs) {
+  for (const [index, run] of runs.entries()) {
     const { type, style } = run
     const isWhole = whole.has(type)
     // The pinyin behind the base text is no text to be read.
@@ -62,8 +74,17 @@ export function colorWords(
     for (let word = words[used]; word && cursor < text.length; word = words[used]) {
       const wanted = wordOf(word.word)
       const start = find(run, text, wanted, cursor)
-      if (start < 0) break
       const colored = style && { ...style, color: argbToCss(word.color) }
+      if (start < 0) {
+        const letters = isWhole ? 0 : lettersBefore(runs[index + 1], text.slice(cursor), wanted)
+        if (letters === 0) break
+        const cut = text.length - letters
+        if (cut > cursor) add(cursor, cut, style)
+        add(cut, text.length, colored)
+        cursor = text.length
+        words[used] = { word: wanted.slice(letters), color: word.color }
+        break
+      }
       const between = text.slice(cursor, start)
       if (between !== '' && !isWhole) add(cursor, start, style)
       if (between !== '' && isWhole && !MarkupParser.isContainLabel(between)) add(cursor, start, colored)
