@@ -43,6 +43,12 @@ it.each<[string, string, Record<string, number>, string[]]>([
     { At: 90, eight: 50 },
     ['At :good', 'eight :weak', 'now'],
   ],
+  [
+    'colours a word that is spelt otherwise than it sounds',
+    'I {read?red/r eh d} on a red sofa',
+    { I: 90, red: 50, on: 90, a: 70, 'red,': 90 },
+    ['I :good', 'read :weak', 'on :good', 'a :fair', 'red :good', 'sofa'],
+  ],
   ['passes over what only stands for a bracket', '[Tom/] and Tom', { Tom: 90 }, ['Tom', ' and ', 'Tom:good']],
   ['finds a word right behind such a one', '[a/] x] [Tom/]Tom', { Tom: 90 }, ['a', ' x] Tom', 'Tom:good']],
   [

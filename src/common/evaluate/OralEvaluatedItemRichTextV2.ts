@@ -1,3 +1,4 @@
+import { findGroups } from '@/plugins/base_kit/base/extension/textGroups.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import type { TextStyle } from '@/plugins/base_ui/widgets/textspan/RichStyle.ts'
 import { TextSpanUtils } from '@/plugins/base_ui/widgets/textspan/TextSpanUtils.tsx'
@@ -14,6 +15,15 @@ const betweenMarks = /^\p{P}*(.*\P{P})?\p{P}*$/su
 const wordOf = (word: string) =>
   TextSpanUtils.convertRemoveLabel(word).replaceAll('’', "'").replace(betweenMarks, '$1')
 
+/** A text has "{read?red/r eh d}" where the engine is to hear "red". */
+const spellingsIn = (text: string) =>
+  new Map(
+    findGroups(text, '{', '}').flatMap(({ content }) => {
+      const [shown = '', heard = ''] = content.split(/[?/]/)
+      return content.includes('?') ? [[heard, shown]] : []
+    }),
+  )
+
 /** A text that was read aloud, each word in the colour of its score. Make a new one for each drawing. */
 export class OralEvaluatedItemRichTextV2 extends VLRichText {
   constructor(
@@ -24,6 +34,11 @@ export class OralEvaluatedItemRichTextV2 extends VLRichText {
   ) {
     // The engine hears the spoken part of "[shown/spoken]". The pupil reads the other one.
     const shown = wordScores.length > 0 ? VLString.convertRemoveNum(text, { isSave: true }) : text
-    super(shown, wordScores, style, { onTapBlock, wordOf, skipsAlternatives: true })
+    super(shown, wordScores, style, {
+      onTapBlock,
+      wordOf,
+      spellings: spellingsIn(text),
+      skipsAlternatives: true,
+    })
   }
 }

@@ -12,6 +12,8 @@ interface ScoredWord {
 export interface ColorWordsOptions {
   /** The text to look for; the word without its markup when not given. */
   wordOf?: (word: string) => string
+  /** What the text may hold instead: "read" for "red". */
+  spellings?: ReadonlyMap<string, string>
   /** Leaves the words alone that took the place of a bracketed alternative. */
   skipsAlternatives?: boolean
 }
@@ -42,6 +44,7 @@ export function colorWords(
   words: ScoredWord[],
   {
     wordOf = word => MarkupParser.convertRemoveLabel(word),
+    spellings = new Map(),
     skipsAlternatives = false,
   }: ColorWordsOptions = {},
 ): RichStyle[] {
@@ -72,8 +75,11 @@ export function colorWords(
       cursor = indent.length
     }
     for (let word = words[used]; word && cursor < text.length; word = words[used]) {
-      const wanted = wordOf(word.word)
-      const start = find(run, text, wanted, cursor)
+      let wanted = wordOf(word.word)
+      let start = find(run, text, wanted, cursor)
+      const spelling = spellings.get(wanted)
+      const other = spelling ? find(run, text, spelling, cursor) : -1
+      if (spelling && other >= 0 && (start < 0 || other < start)) [wanted, start] = [spelling, other]
       const colored = style && { ...style, color: argbToCss(word.color) }
       if (start < 0) {
         const letters = isWhole ? 0 : lettersBefore(runs[index + 1], text.slice(cursor), wanted)
