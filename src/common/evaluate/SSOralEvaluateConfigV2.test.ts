@@ -23,6 +23,11 @@ test.each([
     },
   ],
   [
+    'the words at a line that stands apart, each alone',
+    () => SSOralEvaluateConfigV2.predBySound('<c>My Day</c>I get up.<br><r>Li</r>'),
+    { coreType: 'en.pred.score', ...numbers, symbol: false, refText: 'My Day I get up.\nLi' },
+  ],
+  [
     'an empty text, which is sent too',
     () => SSOralEvaluateConfigV2.chapterByZhiYan('<rt>hao</rt>'),
     { coreType: 'chapter', ...numbers, symbol: true, refText: '' },
