@@ -83,7 +83,7 @@ export class Phone {
     start = 'home',
   }: PhoneOptions = {}): Promise<Phone> {
     const context = await (await launch()).newContext({
-      viewport: { width: 1100, height: 1100 },
+      viewport: { width: 1300, height: 1100 },
       hasTouch: true,
     })
     const page = await context.newPage()
@@ -158,6 +158,14 @@ export class Phone {
   async openHomework(): Promise<void> {
     await this.top.getByRole('button', { name: '查看更多' }).first().tap()
     await this.arrivedAt('MoreTaskPage')
+  }
+
+  /** Whether the pupil can tap on the middle of it without scrolling. */
+  isInReach(target: Locator): Promise<boolean> {
+    return target.evaluate(element => {
+      const { left, top, width, height } = element.getBoundingClientRect()
+      return element.contains(document.elementFromPoint(left + width / 2, top + height / 2))
+    })
   }
 
   /** Waits until a screen of the class is on top. */

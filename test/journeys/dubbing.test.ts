@@ -172,11 +172,15 @@ test('whenever the app ends, the takes are there again, and the homework is hand
 }, 180_000)
 
 test('a work is saved once, also when the app ends before the answer comes', async () => {
-  let phone = await Phone.open({ pupil: 'junior' })
+  let phone = await Phone.open({ pupil: 'junior', model: 'Tablet 768' })
   await openShortDub(phone)
   await startDubbing(phone)
+  await phone.page.evaluate(() => window.standin.phone.allowOrientations(['landscapeLeft']))
   await record(phone, 0)
-  await phone.top.getByText('预览(1/1)').tap()
+  const next = phone.top.getByText('预览(1/1)')
+  // Also a tablet held sideways shows the way on.
+  expect(await phone.isInReach(next)).toBe(true)
+  await next.tap()
   await phone.arrivedAt('ExpandDubVideoReviewPage')
   await phone.trouble({ path: '/apiv2/student/dubWorks/add', mute: true })
   await phone.tap('保存作品并发布')
