@@ -196,6 +196,13 @@ export class Phone {
     await session.detach()
   }
 
+  /** Gives the lower half of the screen to another app. */
+  async split(): Promise<void> {
+    await this.page.locator('iframe[title=module]').evaluate(frame => {
+      frame.style.height = '50%'
+    })
+  }
+
   /** Calls the module as the host does. */
   call(channel: string, method: string, args: unknown = null): Promise<unknown> {
     return this.page.evaluate(([to, name, value]) => window.standin.bridge.call(to, name, value), [

@@ -149,8 +149,11 @@ test('phonetic symbols give the word once it is read; an expired study card hide
   const earlier = others.map(name => ({ wordId: `w-${name}`, score: 80, result: { overall: 80 } }))
   const store = { 'word_answer_chensiqi_quiz-words': JSON.stringify({ wordPhoneticReading: earlier }) }
   const phone = await Phone.open({ sample: sample(), pupil: 'expired', store })
+  // Also half a screen has room for the word.
+  await phone.split()
   await phone.tap('识读音标 作业')
-  await phone.top.getByRole('heading', { name: 'kaɪt' }).waitFor()
+  await phone.see('kaɪt')
+  expect(await phone.isInReach(phone.seen('kaɪt'))).toBe(true)
   expect(await phone.top.getByText('风筝').count()).toBe(0)
   // What the phone does not store counts only once the pupil knows.
   await phone.next(plugin, 'Cache', { reply: false })
