@@ -56,6 +56,8 @@ test('while the phone lies dark the album goes on, until the sleep timer ends it
   await openAlbum(phone, /课后小故事/)
   await button(phone, /Little Boat/).tap()
   await button(phone, '暂停').waitFor()
+  // Also half a screen has room for this button.
+  await phone.split()
   await phone.tap('定时')
   await button(phone, '10分钟后').tap()
   await phone.page.evaluate(() => window.standin.bridge.showModule(false))
