@@ -1,3 +1,4 @@
+import { distinctUntilChanged, map, skip } from 'rxjs'
 import { type Insets, ScreenMetrics } from '@/toolkit/ScreenMetrics.ts'
 import { AppInfo } from './AppInfo.ts'
 
@@ -8,6 +9,13 @@ const padCap = 1.5
 /** Scales lengths of the 375 × 812 design to the screen, all by one ratio: the short side over 375. */
 export class ScaleEdgeInset {
   static readonly designSize = { width: 375, height: 812 }
+
+  /** Tells of every new scale: a phone has been unfolded, or shows two apps. */
+  static readonly changes = ScreenMetrics.changes.pipe(
+    map(() => ScaleEdgeInset.vlSetWidth(1)),
+    distinctUntilChanged(),
+    skip(1),
+  )
 
   static vlSetWidth(length: number): number {
     const ratio = ScaleEdgeInset.getScreenWidth() / ScaleEdgeInset.designSize.width

@@ -1,6 +1,7 @@
 import { createRoot } from 'react-dom/client'
 import { Subject } from 'rxjs'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
+import { ScreenMetrics } from '@/toolkit/ScreenMetrics.ts'
 import { StatefulWidget } from '@/toolkit/Widget.tsx'
 import { BaseWidgetState } from './BaseWidgetState.tsx'
 
@@ -20,6 +21,11 @@ test('what a screen has started ends with it: subscriptions and frames', async (
   const root = createRoot(document.createElement('div'))
   root.render(new Screen().toElement())
   await expect.poll(() => state.mounted).toBe(true)
+
+  // A phone that is unfolded has another scale.
+  const build = vi.spyOn(state, 'build')
+  ScreenMetrics.init()
+  await expect.poll(() => build.mock.calls.length).toBe(1)
 
   const events = new Subject<string>()
   const heard: string[] = []

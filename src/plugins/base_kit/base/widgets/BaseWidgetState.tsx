@@ -3,6 +3,7 @@ import type { Unsubscribable } from 'rxjs'
 import { type BaseUserRecord, UserContext } from '@/plugins/base_kit/base/context/UserContext.ts'
 import { VLObject } from '@/plugins/base_kit/base/extension/VLObject.ts'
 import { VLStreamSubscriptionManagerMixin } from '@/plugins/base_kit/base/mixin/VLStreamSubscriptionManagerMixin.ts'
+import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
 import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
 import { VLLog, VLLogType } from '@/plugins/base_kit/VLLog.ts'
 import { MessageDialog, type MessageDialogOptions } from '@/plugins/base_ui/widgets/MessageDialog.tsx'
@@ -29,6 +30,9 @@ export abstract class BaseWidgetState<
       if (this.mounted && this.baseUserDataChangedHandle(user)) this.setState()
     })
     this.vlAddStreamSubscription('userData', users)
+    // Lengths that the screen has computed are those of the old scale.
+    const scales = ScaleEdgeInset.changes.subscribe(() => this.setState())
+    this.vlAddStreamSubscription('scale', scales)
     VLLog.d('BaseWidget', `${VLObject.objectClassName(this)}: Lifecycle - initState`)
   }
 
