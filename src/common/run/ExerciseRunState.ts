@@ -121,12 +121,13 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
   /** After each answer. A pupil whose phone cannot store it hears so, and can try again or go on. */
   protected async keepAnswers(): Promise<boolean> {
     if (!this.keepsAnswers) return false
-    const isKnown = this.isUnkept
     while (!(await this.updateCache())) {
-      if (isKnown || this.isLeaving || !this.mounted) return false
+      if (this.isUnkept || this.isLeaving || !this.mounted) return false
+      // Already now: a pupil who types fast is asked once, not for each letter.
+      this.isUnkept = true
       const options = { confirmText: '重试', cancelText: '继续作答' }
-      this.isUnkept = !(await this.ask(`${noRoom}。继续作答时请不要中途退出哦~`, options))
-      if (this.isUnkept) return false
+      if (!(await this.ask(`${noRoom}。继续作答时请不要中途退出哦~`, options))) return false
+      this.isUnkept = false
     }
     return true
   }

@@ -461,8 +461,10 @@ test('a phone that fails to answer once does not cost the answers that it has', 
   expect(screen.view.textContent).toContain('00:30')
   // Nor does a full one promise to keep new ones.
   host.replies.Cache = args => args.cache === 'get' && Cache?.(args)
-  await screen.tap('B. 小船')
+  for (const name of ['B. 小船', 'A. 风筝']) screen.button(name)?.click()
   await screen.shows('存储空间不足')
+  await screen.tap('继续作答')
+  await screen.hides('存储空间不足')
 })
 
 test('answers on the phone that cannot be read do not stand in the way', async () => {
