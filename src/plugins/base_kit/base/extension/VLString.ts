@@ -32,6 +32,9 @@ const symbolOfCode = new Map(phoneTable)
 /** Pupils and the back end write the symbol of "g" either way. */
 const codeOfSymbol = new Map([...phoneTable.map(([code, symbol]) => [symbol, code] as const), ['g', 'g']])
 
+/** With it iPhones part the letters typed on a Chinese keyboard, and it may stay in the text. */
+const syllableGap = '\u2006'
+
 const decimal = /^[+-]?(\d+(?:\.\d*)?|\.\d+)(e[+-]?\d+)?$/i
 
 /** Operations on texts. A text is blank when it is null, empty or exactly "null". */
@@ -178,6 +181,7 @@ export class VLString {
     return text
       .replace(/[‘’ʼ`´′]/g, "'")
       .replace(/[‐‑–—−]+/g, '-')
+      .replaceAll(syllableGap, '')
       .normalize('NFKD')
       .replace(/[\p{M}\p{Cf}]/gu, '')
       .toLowerCase()

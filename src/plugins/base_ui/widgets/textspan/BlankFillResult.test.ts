@@ -13,6 +13,7 @@ test.each([
   ['a cafe', ['a café'], [], [right, 1]],
   ['well—known', ['well-known'], [], [right, 1]],
   ['apple', ['apple\u200b'], [], [right, 1]],
+  ['ki\u2006te', ['kite'], [], [right, 1]],
   ['hello !', ['hello'], [], [right, 1]],
   ['How  are   you ?', ['How are you?'], [], [right, 1]],
   ['.', ['?', ''], [], [wrong, 0]],
