@@ -181,6 +181,7 @@ export class VLString {
     return text
       .replace(/[‘’ʼ`´′]/g, "'")
       .replace(/[‐‑–—−]+/g, '-')
+      .replace(/[…⋯]+/g, '...')
       .replaceAll(syllableGap, '')
       .normalize('NFKD')
       .replace(/[\p{M}\p{Cf}]/gu, '')

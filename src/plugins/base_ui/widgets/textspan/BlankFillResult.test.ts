@@ -12,6 +12,7 @@ test.each([
   ['I´m', ['I’m'], [], [right, 1]],
   ['a cafe', ['a café'], [], [right, 1]],
   ['well—known', ['well-known'], [], [right, 1]],
+  ['too……to', ['too...to'], [], [right, 1]],
   ['apple', ['apple\u200b'], [], [right, 1]],
   ['ki\u2006te', ['kite'], [], [right, 1]],
   ['hello !', ['hello'], [], [right, 1]],
