@@ -1,4 +1,5 @@
 import { type CSSProperties, type KeyboardEvent, type MouseEvent, useCallback, useRef } from 'react'
+import { DeviceSystem } from '@/platform/DeviceSystem.ts'
 import { argbToCss } from './color.ts'
 import type { FocusNode } from './FocusNode.ts'
 import { isActionKey } from './isActionKey.ts'
@@ -20,6 +21,7 @@ interface TextInputProps {
   cursorColor?: number
   /** Longer input is refused. */
   maxLength?: number | undefined
+  /** "email" is for English answers: it brings Latin letters. */
   keyboard?: 'text' | 'email' | 'numeric' | 'tel'
   actionKey?: 'done' | 'next' | 'search' | 'send' | 'enter'
   /** A tap into the field puts the cursor behind the text; a later tap puts it anywhere. */
@@ -69,7 +71,8 @@ export function TextInput(props: TextInputProps) {
     placeholder,
     maxLength: props.maxLength,
     'aria-label': props.label,
-    inputMode: props.keyboard ?? 'text',
+    // The keyboard that iPhones have for addresses lacks the comma and the colon.
+    inputMode: props.keyboard === 'email' && DeviceSystem.isIOS ? 'text' : (props.keyboard ?? 'text'),
     enterKeyHint: props.actionKey ?? 'done',
     autoComplete: 'off',
     autoCorrect: 'off',
