@@ -1,5 +1,6 @@
 import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
 import { BlankFillInfo, BlankFillType } from '@/plugins/base_ui/widgets/textspan/BlankFillInfo.ts'
+import { ScreenMetrics } from '@/toolkit/ScreenMetrics.ts'
 import type { WriteModel } from '../model/WriteModel.ts'
 import { type WriteQuestionItem, WriteQuestionItemState } from './WriteQuestionItem.tsx'
 
@@ -38,6 +39,12 @@ export abstract class FillItemState<W extends WriteQuestionItem> extends WriteQu
     super.initState()
     this.setUpBlanks(this.question)
     for (const blank of fillBlanksOf(this.question)) blank.onEditingComplete = this._onEditingComplete
+    // Android's own key closes the keyboard, but leaves the blank its focus.
+    const sizes = ScreenMetrics.changes.subscribe(({ keyboard }) => {
+      const blank = fillBlanksOf(this.question).find(({ focusNode }) => focusNode.hasFocus)
+      if (blank && keyboard === 0) this._onEditingComplete(blank, false)
+    })
+    this.vlAddStreamSubscription('sizes', sizes)
   }
 
   private readonly _onEditingComplete = (blank: BlankFillInfo, isDone: boolean): void => {

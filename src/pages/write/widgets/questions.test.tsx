@@ -2,6 +2,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { FrameCallbacks } from '@/toolkit/FrameCallbacks.ts'
+import { ScreenMetrics } from '@/toolkit/ScreenMetrics.ts'
 import { WriteDetailModel } from '../model/WriteDetailModel.ts'
 import { questionTypeOf } from '../questionTypes.ts'
 import { WriteReviewItem } from '../review/widgets/WriteReviewItem.tsx'
@@ -116,6 +117,18 @@ test('the key of the keyboard leads from blank to blank, and on when all are fil
   expect(document.activeElement).toBe(inputs()[1])
   type(1, 'green')
   expect([results(), passed()]).toEqual([['回答正确', '回答错误'], 1])
+})
+
+test('the way on is there when the keyboard has gone, though the blank keeps the focus', async () => {
+  const { inputs, button } = show('4', [{ answers: ['red'] }], 'A <t></t> kite.')
+  await expect.poll(() => inputs().length).toBe(1)
+  const [field] = inputs()
+  field?.focus()
+  if (field) field.value = 'red'
+  field?.dispatchEvent(new Event('input', { bubbles: true }))
+  ScreenMetrics.setHostSafeArea('0,0,0,20')
+  await expect.poll(() => button('下一题')).toBeTruthy()
+  expect(document.activeElement).toBe(field)
 })
 
 test('a review gives the answer to the blank whose number is tapped', async () => {
