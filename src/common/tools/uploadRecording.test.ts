@@ -4,7 +4,10 @@ import { DeviceSystem } from '@/platform/DeviceSystem.ts'
 import { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2.ts'
 import { uploadRecording } from './uploadRecording.ts'
 
-afterEach(() => vi.restoreAllMocks())
+afterEach(() => {
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+})
 
 test('an iPhone that does not say where a recording lies costs one try, and is not asked again once it has', async () => {
   vi.spyOn(DeviceSystem, 'name', 'get').mockReturnValue('ios')
@@ -27,4 +30,14 @@ test('an iPhone that does not say where a recording lies costs one try, and is n
   expect(host.callsOf('uploadFile')).toMatchObject([{ filePath: '/documents/records/r.wav' }])
   isLost = true
   expect(await uploadRecording(item)).toHaveProperty('url')
+})
+
+test('a long reading gets through a slow line', async () => {
+  vi.useFakeTimers()
+  const answer = { data: 'http://oss.example/r' }
+  new SpeechHost({ uploadFile: () => new Promise(resolve => setTimeout(resolve, 90_000, answer)) })
+  const item = OralEvaluatedItemV2.fromJson({ recordFilePath: '/r.wav', result: { wavetime: 120_000 } })
+  const upload = uploadRecording(item)
+  await vi.advanceTimersByTimeAsync(100_000)
+  expect(await upload).toEqual({ url: answer.data })
 })

@@ -9,7 +9,7 @@ import { RevirovIDAviVUDUvizad } from '@/plugins/object_storage/RevirovIDAviVUDU
 import { UserData } from '@/publicModel/UserData.ts'
 import { AppAliOSSTools } from './AppAliOSSTools.ts'
 
-/** Milliseconds after which an upload counts as failed, so that the pupil can try again. */
+/** Milliseconds after which an upload counts as failed, so that the pupil can try again. A long reading has longer. */
 const patience = 60_000
 
 /** With an error the storage itself has refused the file. */
@@ -56,7 +56,8 @@ export async function uploadRecording(
   options: UploadOptions = {},
 ): Promise<Upload> {
   try {
-    return (await inTime(upload(item, options), patience)) ?? { problem: '' }
+    const limit = Math.max(patience, item.waveTimeOnMilliSecond)
+    return (await inTime(upload(item, options), limit)) ?? { problem: '' }
   } catch (error) {
     VLLog.e('uploadRecording', String(error))
     return { problem: '' }
