@@ -41,12 +41,12 @@ export const StoredUser = {
     return runInTurn(key, () => store(user))
   },
 
-  /** For news of the pupil. Whoever has logged in at the host meanwhile stays, with the session that they got. */
+  /** For news of the pupil. Whoever has logged in or out at the host meanwhile stays so, with the session that they got. */
   update(user: JsonMap): Promise<boolean> {
     return runInTurn(key, async () => {
       const known = readMap(await FlutterVLBaseMCPlugin.cacheGet(key).catch(logFailure))
-      const isNewer = known && (known.id !== user.id || (known.sessionId ?? null) !== user.sessionId)
-      return !isNewer && store(user)
+      const isSame = known?.id === user.id && (known?.sessionId ?? null) === user.sessionId
+      return isSame && store(user)
     })
   },
 }

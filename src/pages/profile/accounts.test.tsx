@@ -193,8 +193,8 @@ test.each(['waits', 'leaves at once'])(
       .toMatchObject([withPhoto, { userData: { id: 'ben' } }])
     await expect.poll(() => host.store.get(userKey)).toMatchObject({ head: 'http://a/2' })
 
-    // The host has logged in another pupil, or the same one anew, of which the module does not know yet.
-    for (const next of [ben, { ...amy, sessionId: 'session-3' }]) {
+    // The host has logged in another pupil, the same one anew or nobody, of which the module does not know yet.
+    for (const next of [ben, { ...amy, sessionId: 'session-3' }, null]) {
       host.store.set(userKey, next)
       await UserData.loggedUserData?.refreshCache()
       await moment()
