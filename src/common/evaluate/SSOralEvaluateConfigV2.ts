@@ -11,9 +11,6 @@ interface Wanted {
   userId?: string | null
 }
 
-/** Of a centred or right-aligned line, behind which a text goes on without a break of its own. */
-const lineEnd = /<\/[cr]>(?!\s|<br|$)/g
-
 /** What an engine is to score, and how. */
 export class SSOralEvaluateConfigV2 {
   coreType = ''
@@ -82,8 +79,7 @@ export class SSOralEvaluateConfigV2 {
     config.coreType = coreType
     config.symbol = symbol
     config.userId = userId
-    const spoken = TextSpanUtils.convertRemoveLabel(text.replace(lineEnd, ' '), { removeRt: true })
-    return config.setOralEvaluateConfig(spoken)
+    return config.setOralEvaluateConfig(TextSpanUtils.convertRemoveLabel(text, { removeRt: true }))
   }
 
   /** Takes the text with its bracketed alternatives and phone groups; the engine gets what is to be spoken. */

@@ -14,7 +14,8 @@ interface SentencePreviewProps {
 }
 
 /** Without markup, and with what is seen of what has two forms. */
-const plain = (text: string | null) => VLString.removeLabel(VLString.convertRemoveText(text ?? ''))
+const plain = (text: string | null) =>
+  VLString.removeLabel(TextSpanUtils.convertRemoveLabel(VLString.convertRemoveText(text ?? '')))
 
 /** Sentences to be learnt by heart: the pupil reads and hears them first. */
 export function SentencePreview({ group, sentences, playing, onPlay }: SentencePreviewProps) {

@@ -24,6 +24,8 @@ export interface PlainTextOptions {
 const tagNames = ['i', 'b', 'c', 'l', 'r', 'blockquote', 'u', 'u2', 'ruby', 'rt']
 const tags = new Set(tagNames.flatMap(name => [`<${name}>`, `</${name}>`]))
 const anyLabel = /<\/?(?:[ibclrut]|u2|ruby|rt|blockquote)>|<br\/?>|[[\]]/
+/** Of a centred or right-aligned line, behind which a text goes on without a break of its own. */
+const lineEnd = /(\S)<\/[cr]>(?!\s|<br|$)/g
 const hiddenTags = /<\/?(?:[iblcru]|u2|ruby|blockquote)>|<br\/>/g
 
 const grey = '#999999'
@@ -194,7 +196,7 @@ export class MarkupParser {
       type = null,
     }: PlainTextOptions = {},
   ): string {
-    let plain = text.replaceAll(hiddenTags, '').replaceAll('<br>', '\n')
+    let plain = text.replaceAll(lineEnd, '$1 ').replaceAll(hiddenTags, '').replaceAll('<br>', '\n')
     if (removePunctuation) {
       for (const mark of '.?,!') if (plain.endsWith(mark)) plain = plain.slice(0, -1)
     }

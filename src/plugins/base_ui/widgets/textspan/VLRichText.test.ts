@@ -27,6 +27,7 @@ test('a sentence splits into words and punctuation, Chinese into characters', ()
   const words = (text: string) => RichWord.splitSentences(text, 80).map(item => item.word)
   expect(words('<b>Hello</b>,  Tom’s!')).toEqual(['Hello', ',', "Tom's", '!'])
   expect(words('你好。<br>[go/went] home')).toEqual(['你', '好', '。', 'go', 'home'])
+  expect(words('<c>My <b>Day</b></c>I get up')).toEqual(['My', 'Day', 'I', 'get', 'up'])
 })
 
 test('each word takes the colour of its score, the rest that of the text', () => {
