@@ -126,7 +126,7 @@ class _TextSentenceRecitePageState extends SentenceRun(recitationPart, {
   private widgetOfPreview(): ReactNode {
     return (
       <div className={styles.page}>
-        <div className={styles.preview}>
+        <div key="sentences" className={styles.preview}>
           <SentencePreview
             group={`第${this._currentGroupIndex + 1}/${this.groupCount}组`}
             sentences={this.listed}

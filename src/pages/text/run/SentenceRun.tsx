@@ -100,14 +100,16 @@ export function SentenceRun(
       this.bindingFirstFrame(() => this.scrollToCurrent())
     }
 
-    /** The sentence before the current one comes to the top. */
+    /** The sentence before the current one comes to the top, as far as there is room for both. */
     protected scrollToCurrent(): void {
       const { current: list } = this.list
       const index = this.current ? this.listed.indexOf(this.current) : -1
+      const card = list?.children[Math.max(index, 0)]
       const before = list?.children[Math.max(index - 1, 0)]
-      if (!list || !(before instanceof HTMLElement)) return
-      const top = index > 0 ? before.offsetTop - list.offsetTop : 0
-      list.scrollTo({ top, behavior: 'smooth' })
+      if (!list || !(card instanceof HTMLElement) || !(before instanceof HTMLElement)) return
+      const lowest = card.offsetTop + card.offsetHeight - list.clientHeight
+      const top = Math.min(card.offsetTop, Math.max(before.offsetTop, lowest))
+      list.scrollTo({ top: index > 0 ? top - list.offsetTop : 0, behavior: 'smooth' })
     }
 
     /** Scrolls the cards. */
