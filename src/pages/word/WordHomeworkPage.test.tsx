@@ -155,6 +155,20 @@ test('what is handed in right after a return to the app is done, also when its s
   await expect.poll(() => view.querySelector('li')?.textContent).toBe('重新作答')
 })
 
+test('a word that could not be asked counts as little in the result that is opened later', async () => {
+  const words = ['w1', 'w2', 'w3'].map(id => ({ id, name: id }))
+  const info = JSON.stringify({ w1: { flag: true, wrongNum: 0 }, w2: { flag: true, wrongNum: 1 } })
+  host.backend = path => {
+    if (path.endsWith('findListByIds')) return { state: 11, data: words }
+    if (path.endsWith('selectByUIdItemIdType')) return { state: 11, data: { info, wasteTime: 5 } }
+    return { state: 11, data: [{ type: 2, name: '', score: 50 }] }
+  }
+  const { tap, shows } = showScreen(homework(HomeworkType.word, { taskId: 'i1' }))
+  await tap('50分')
+  await shows('2词')
+  await shows('50.0分')
+})
+
 test('leaving while the homework loads is no failure of the network', async () => {
   const none = () => {}
   let answer = none

@@ -86,10 +86,12 @@ export class WordHomeworkPageState extends WordHomeworkLoadState {
     return kept ?? AppAnswerTools.loadInfo(infoURL, UserData.loggedUserData?.id ?? null)
   }
 
+  /** A word that could not be asked has no answer, and counts as little as when the answers were handed in. */
   private _mergeInfoToWordList({ practiceType }: PracticeTypes, document: string): WordDetailsModel[] {
     const words = freshCopy(this.words)
     mergeSubmittedAnswers(words, practiceType, document)
-    return words
+    const asked = words.filter(({ answer, wrongNum, score }) => answer || wrongNum > 0 || score !== null)
+    return asked.length > 0 ? asked : words
   }
 
   private _toResultPage({ practiceType }: PracticeTypes, words: WordDetailsModel[], seconds: number) {
