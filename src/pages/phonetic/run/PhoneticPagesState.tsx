@@ -168,6 +168,15 @@ export abstract class PhoneticPagesState extends PagedRunState<PhoneticPracticeP
     })
   }
 
+  /** What has come below the question may lie over the option that the pupil has chosen. */
+  protected showChoice() {
+    this.bindingFirstFrame(() =>
+      this.page.current
+        ?.querySelector('[aria-pressed=true]')
+        ?.scrollIntoView({ block: 'nearest', behavior: 'smooth' }),
+    )
+  }
+
   // Sounds.
 
   protected readonly _audioPlayCallBack = (material: Material, url: string, option: Option | null) => {

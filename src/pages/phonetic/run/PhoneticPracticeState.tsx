@@ -174,6 +174,7 @@ export class PhoneticPracticeState extends PhoneticPagesState {
     if (question.processTypeId === ProcessTypeIdEnum.select.value) {
       option.selected = true
       this._answer(question, option.answer ?? false)
+      this.showChoice()
       return
     }
     option.selected = !option.selected
