@@ -112,9 +112,9 @@ class AccountSetting_ChangeProfilePhotoPageState extends AppWidgetStateNetReques
       if (!reply.note) this.toast('更改头像失败，请重试')
       return
     }
-    this.toast('更改头像成功')
     const user = UserData.loggedUserData
     if (user?.id === studentId) {
+      this.toast('更改头像成功')
       const changed = user.copyWith({ head: headPhoto })
       UserData.refreshLoggedUserData(changed)
       void changed.refreshCache()
