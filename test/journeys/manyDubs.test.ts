@@ -31,8 +31,12 @@ const dubAgain = (phone: Phone, times: number) =>
       await tap('开始配音')
       await tap('点击录音')
       await until(() => !find('点击录音'))
-      await until(() => find('点击录音') && !body.querySelector('[role=progressbar]'))
-      await tap('返回')
+      await until(() => find('点击录音'))
+      // Nobody can leave while a reading is scored, and its first moment shows no sign of that.
+      await until(() => {
+        if (!body.querySelector('[role=progressbar]')) find('返回')?.click()
+        return find('确定')
+      })
       await tap('确定')
     }
   }, times)
