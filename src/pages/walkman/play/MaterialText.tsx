@@ -50,7 +50,7 @@ interface FollowedTextProps {
   showTranslation: boolean
 }
 
-/** From the top of the view to the sentence that is heard, in design lengths. A low view leaves less. */
+/** From the top of the view to the sentence that is heard, in design lengths. A low view or a long sentence leaves less. */
 const headroom = 200
 const mostHeadroom = 0.4
 /** The text needs a moment to take its new shape. */
@@ -67,7 +67,9 @@ function FollowedText({ player, sentences, showTranslation }: FollowedTextProps)
       const box = sentence?.closest(`.${styles.box}`)
       if (!(sentence instanceof HTMLElement) || !box) return
       const way = sentence.getBoundingClientRect().top - box.getBoundingClientRect().top
-      const above = Math.min(ScaleEdgeInset.vlSetWidth(headroom), box.clientHeight * mostHeadroom)
+      const { clientHeight: height } = box
+      const room = Math.max(0, height - sentence.offsetHeight)
+      const above = Math.min(ScaleEdgeInset.vlSetWidth(headroom), height * mostHeadroom, room)
       const top = box.scrollTop + way - above
       box.scrollTo({ top, behavior: 'smooth' })
     }, settleTime)
