@@ -3,6 +3,7 @@ import pxToRem from 'postcss-pxtorem'
 import { defaultClientConditions, defineConfig } from 'vite'
 import { assetPlugin } from './scripts/assetPlugin.ts'
 import { furtherLicenses, licensesFile } from './scripts/licenses.ts'
+import { oldest } from './scripts/oldestViews.ts'
 import { pdfFiles } from './scripts/pdfFiles.ts'
 import { preloadCode } from './scripts/preloadCode.ts'
 import { styleSheetsLast } from './scripts/styleSheetsLast.ts'
@@ -42,7 +43,7 @@ export default defineConfig({
   },
   build: {
     modulePreload: { polyfill: false },
-    target: ['chrome102', 'safari15.5'],
+    target: [`chrome${oldest.webview_android}`, `safari${oldest.webview_ios}`],
     assetsInlineLimit: 2048,
     license: { fileName: licensesFile },
     // The reader of PDF files, which comes with the first one, takes 500.

@@ -1,10 +1,9 @@
 import { mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { createRequire } from 'node:module'
 import { dirname, join } from 'node:path'
+import { additions } from '../src/platform/oldPhones.ts'
 import { root } from './buildModule.ts'
-
-/** The oldest web views that the module runs in. */
-const oldest = { webview_android: 102, webview_ios: 15.5 }
+import { oldest } from './oldestViews.ts'
 
 type Support = { version_added?: string | false; version_removed?: string; flags?: object; prefix?: string }
 type Data = { [name: string]: Data } & { __compat?: { support: Record<string, Support | Support[]> } }
@@ -23,6 +22,9 @@ function isKnown(feature: Data | undefined): boolean {
     ),
   )
 }
+
+/** Whether the module itself adds the method where it is missing. */
+const isAdded = (type: string, name: string) => name in (additions[type.replace(/^Readonly/, '')]?.[1] ?? {})
 
 /** What the data have on a member of a type, or on a global name. */
 function featureOf(type: string, name: string): Data | undefined {
@@ -74,7 +76,13 @@ function forOldPhones(text: string): string {
       }
       const member = /^ {4}(?:readonly )?(\w+)(?=[(<:])/.exec(line)
       // Whoever has an object of a newer type has its members too.
-      if (!member || !isKnown(data.api?.[type]) || isKnown(featureOf(type, member[1] ?? '') ?? documented))
+      const name = member?.[1] ?? ''
+      if (
+        !member ||
+        !isKnown(data.api?.[type]) ||
+        isAdded(type, name) ||
+        isKnown(featureOf(type, name) ?? documented)
+      )
         return line
       return line.replace(member[0], `${member[0]}?`)
     })

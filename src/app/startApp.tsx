@@ -1,3 +1,4 @@
+import '@/platform/oldPhones.ts'
 import type { ReactNode } from 'react'
 import { LoadErrorView } from '@/common/base/LoadErrorView.tsx'
 import { PupilRoutes } from '@/common/base/PupilRoutes.ts'

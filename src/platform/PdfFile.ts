@@ -35,7 +35,7 @@ export class PdfFile {
   static async open(path: string, signal?: AbortSignal): Promise<PdfFile> {
     const [{ getDocument, PDFWorker }, { default: PdfWorker }] = await Promise.all([
       import('pdfjs-dist/legacy/build/pdf.mjs'),
-      import('pdfjs-dist/legacy/build/pdf.worker.mjs?worker'),
+      import('./pdf.worker.ts?worker'),
     ])
     const data = await (await FileStore.read(path))?.arrayBuffer()
     if (!data) throw new Error(`No file at ${path}`)

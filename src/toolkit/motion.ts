@@ -54,9 +54,12 @@ async function play(element: HTMLElement | null, frames: Frames | null, duration
     direction: leaving ? 'reverse' : 'normal',
     fill: 'both',
   })
-  // Without a frame to paint (a web view in the background) an animation may never end by itself.
-  const late = new Promise(resolve => setTimeout(resolve, duration + 200))
-  await Promise.race([animation.finished.catch(() => {}), late])
+  await new Promise(resolve => {
+    animation.onfinish = resolve
+    animation.oncancel = resolve
+    // Without a frame to paint (a web view in the background) an animation may never end by itself.
+    setTimeout(resolve, duration + 200)
+  })
   return () => animation.cancel()
 }
 

@@ -18,10 +18,13 @@ export function MeasureSize({ children, onChange }: MeasureSizeProps) {
   tell.current = onChange
   useEffect(() => {
     const content = place.current?.firstElementChild
-    if (!content) return
+    if (!(content instanceof HTMLElement)) return
     const observer = new ResizeObserver(([entry]) => {
-      const box = entry?.borderBoxSize[0]
-      if (box) tell.current({ width: box.inlineSize, height: box.blockSize })
+      const box = entry?.borderBoxSize?.[0]
+      tell.current({
+        width: box?.inlineSize ?? content.offsetWidth,
+        height: box?.blockSize ?? content.offsetHeight,
+      })
     })
     observer.observe(content, { box: 'border-box' })
     return () => observer.disconnect()

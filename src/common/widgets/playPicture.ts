@@ -9,8 +9,9 @@ async function playDrawing(stage: HTMLElement, text: string, frameTime: number) 
   stage.style.setProperty('--frame', `${frameTime}ms`)
   // Its styles are its own.
   const root = stage.shadowRoot ?? stage.attachShadow({ mode: 'open' })
-  root.replaceChildren(picture)
-  await Promise.all(root.getAnimations().map(animation => animation.finished))
+  root.textContent = ''
+  root.append(picture)
+  await Promise.all(root.getAnimations?.().map(animation => animation.finished) ?? [])
 }
 
 async function playFrames(stage: HTMLElement, file: Blob, frameTime: number, signal: AbortSignal) {
@@ -20,7 +21,8 @@ async function playFrames(stage: HTMLElement, file: Blob, frameTime: number, sig
   await decoder.tracks.ready
   const canvas = document.createElement('canvas')
   canvas.style.cssText = 'width:100%;height:100%'
-  stage.replaceChildren(canvas)
+  stage.textContent = ''
+  stage.append(canvas)
   const { frameCount = 1 } = decoder.tracks.selectedTrack ?? {}
   for (let frameIndex = 0; frameIndex < frameCount; frameIndex++) {
     const [{ image }] = await Promise.all([decoder.decode({ frameIndex }), frameIndex && wait(frameTime)])

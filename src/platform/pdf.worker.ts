@@ -1,0 +1,2 @@
+import './oldPhones.ts'
+import 'pdfjs-dist/legacy/build/pdf.worker.mjs'
