@@ -1,4 +1,5 @@
 import { settings } from '../../src/common/config/settings.ts'
+import { uniqueId } from '../uniqueId.ts'
 
 /** A pupil's record as the back end sends it and the host keeps it. */
 export interface Pupil {
@@ -94,7 +95,7 @@ export const pupils: Record<
 }
 
 /** The pupil with a new session. It names its pupil, so it outlives a restart of the back end. */
-export const logIn = (pupil: Pupil): Pupil => ({ ...pupil, sessionId: `${pupil.id}-${crypto.randomUUID()}` })
+export const logIn = (pupil: Pupil): Pupil => ({ ...pupil, sessionId: `${pupil.id}-${uniqueId()}` })
 
 export const pupilOfSession = (sessionId: string): Pupil | null =>
   Object.values(pupils).find(({ id }) => sessionId.startsWith(`${id}-`)) ?? null

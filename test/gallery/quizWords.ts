@@ -38,8 +38,10 @@ export const quizWords = (): WordDetailsModel[] =>
   rows.map(([name, soundMark, meaning, syllable, phonetics], index) => {
     const others = [1, 2, 3].map(step => rows[(index + step) % rows.length] ?? rows[0])
     const place = (index * 3) % 4
-    const options = (own: string, column: 0 | 2) =>
-      others.flatMap(row => row?.[column] ?? []).toSpliced(place, 0, own)
+    const options = (own: string, column: 0 | 2) => {
+      const wrong = others.flatMap(row => row?.[column] ?? [])
+      return [...wrong.slice(0, place), own, ...wrong.slice(place)]
+    }
     const audioFile = media(`word-${sounds[index]}-uk`)
     const ukList = phonetics.map(phonetic => ({ phonetic, audioFile }))
     return WordDetailsModel.fromJson({

@@ -1,3 +1,4 @@
+import { uniqueId } from '../../uniqueId.ts'
 import { store } from './store.ts'
 
 const key = 'loadPublicData'
@@ -11,7 +12,7 @@ export function publicData(): { host: string; requestPublicHeaders: Record<strin
     requestPublicHeaders: {
       release: '8.2.0',
       device: 'Stand-in phone',
-      udid: crypto.randomUUID(),
+      udid: uniqueId(),
       osVersion: '14',
     },
   }

@@ -1,3 +1,4 @@
+import '../../../src/platform/oldPhones.ts'
 import { createRoot } from 'react-dom/client'
 import { App } from './App.tsx'
 import { serveAnswerStore } from './answerStore.ts'

@@ -1,3 +1,4 @@
+import { uniqueId } from '../../uniqueId.ts'
 import { type HostBridge, HostFailure } from './HostBridge.ts'
 import { androidFolder, keepFile, readFile } from './phoneFiles.ts'
 import { toWav } from './wav.ts'
@@ -49,7 +50,7 @@ export function serveMergeAudio(bridge: HostBridge): void {
       const parts: Part[] = JSON.parse(String(partAudioPaths))
       const background = await load(bridge, String(bgAudioPath))
       const recordings = await Promise.all(parts.map(({ path }) => load(bridge, path)))
-      const path = `${androidFolder}/merged/${crypto.randomUUID()}.wav`
+      const path = `${androidFolder}/merged/${uniqueId()}.wav`
       await keepFile(path, toWav(await mix(background, parts, recordings)))
       return { data: path, error: null }
     },

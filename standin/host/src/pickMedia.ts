@@ -1,4 +1,5 @@
 import { chooseFiles } from '@/platform/chooseFiles.ts'
+import { uniqueId } from '../../uniqueId.ts'
 import { backendAddress } from '../backendAddress.ts'
 import type { HostBridge } from './HostBridge.ts'
 import type { Phone } from './Phone.ts'
@@ -16,7 +17,7 @@ async function sample(name: string): Promise<File> {
 }
 
 async function keep(file: File): Promise<string> {
-  const path = `${androidFolder}/picked/${crypto.randomUUID()}.${file.name.split('.').at(-1)}`
+  const path = `${androidFolder}/picked/${uniqueId()}.${file.name.split('.').at(-1)}`
   await keepFile(path, file)
   return path
 }

@@ -1,3 +1,4 @@
+import { uniqueId } from '../../../uniqueId.ts'
 import type { HostBridge } from '../HostBridge.ts'
 import type { Phone } from '../Phone.ts'
 import { androidFolder, documentsFolder, keepFile } from '../phoneFiles.ts'
@@ -61,7 +62,7 @@ export function serveSpeech(bridge: HostBridge, phone: Phone, settings: SpeechSe
     if (!initialised.has(task.engineType)) return refusal(20003, '引擎未初始化')
     cancel()
     const recorder = await record(task.config.refText ?? '')
-    const started: Run = { task, reqId: crypto.randomUUID(), recorder, timers: [] }
+    const started: Run = { task, reqId: uniqueId(), recorder, timers: [] }
     started.timers = [
       setInterval(() => tell(started, 'recording', { volume: recorder.volume() }), volumeInterval),
       setTimeout(() => void end(), task.duration + grace),
