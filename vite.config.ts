@@ -4,6 +4,7 @@ import { defaultClientConditions, defineConfig } from 'vite'
 import { assetPlugin } from './scripts/assetPlugin.ts'
 import { furtherLicenses, licensesFile } from './scripts/licenses.ts'
 import { oldest } from './scripts/oldestViews.ts'
+import { oldPhoneStyles } from './scripts/oldPhoneStyles.ts'
 import { pdfFiles } from './scripts/pdfFiles.ts'
 import { preloadCode } from './scripts/preloadCode.ts'
 import { styleSheetsLast } from './scripts/styleSheetsLast.ts'
@@ -39,7 +40,12 @@ export default defineConfig({
   plugins: [assetPlugin(root), styleSheetsLast(), preloadCode(), pdfFiles(root), furtherLicenses(root)],
   // One rem is 16 px of the 375 wide design; the root font size carries the scale of the screen.
   css: {
-    postcss: { plugins: [pxToRem({ rootValue: 16, propList: ['*'], unitPrecision: 5, minPixelValue: 0 })] },
+    postcss: {
+      plugins: [
+        pxToRem({ rootValue: 16, propList: ['*'], unitPrecision: 5, minPixelValue: 0 }),
+        oldPhoneStyles(),
+      ],
+    },
   },
   build: {
     modulePreload: { polyfill: false },

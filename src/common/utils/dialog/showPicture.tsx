@@ -14,9 +14,10 @@ export function showPicture(context: BuildContext, url: string): void {
 function PictureDialog({ url, onClose }: { url: string; onClose: () => void }) {
   const { address } = usePicture(url)
   const [shape, setShape] = useState<number | null>(null)
+  const box: object = { '--shape': shape ?? 1.5 }
   return (
     <div className={styles.dialog}>
-      <div className={styles.picture} style={{ aspectRatio: shape ?? 1.5 }}>
+      <div className={styles.picture} style={box}>
         {address ? (
           <ZoomableView fit="width">
             <img

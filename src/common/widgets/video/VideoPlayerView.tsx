@@ -30,7 +30,7 @@ export function VideoPlayerView(props: VideoPlayerViewProps) {
     value => value.errorDescription !== null || value.isBuffering || !value.isInitialized,
   )
   const shape = useVideoValue(controller, value => (value.isInitialized ? value.aspectRatio : usualShape))
-  const box: CSSProperties = { aspectRatio: shape, ...props.size }
+  const box = { '--shape': shape, ...props.size }
   return (
     <div className={styles.player} style={box}>
       <VideoPicture controller={controller} />
