@@ -1,5 +1,5 @@
 import { spawnSync } from 'node:child_process'
-import { ensureChromium, ensureWebKit } from './chromium.ts'
+import { ensureChromium, ensureOldChromium, ensureWebKit } from './chromium.ts'
 import { writePhoneTypes } from './phoneTypes.ts'
 
 const chosen = process.argv.slice(2)
@@ -15,6 +15,7 @@ const steps = [
 
 try {
   ensureChromium()
+  ensureOldChromium()
   ensureWebKit()
 } catch (error) {
   console.error(error instanceof Error ? error.message : error)

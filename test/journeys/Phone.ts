@@ -20,9 +20,9 @@ export interface PhoneOptions {
   pupil?: keyof typeof pupils
 }
 
-async function startBrowser(): Promise<Browser> {
-  const started = await chromium.launch({
-    executablePath: findChromium(),
+export const startBrowser = (executablePath: string): Promise<Browser> =>
+  chromium.launch({
+    executablePath,
     args: [
       '--disable-gpu',
       '--disable-quic',
@@ -32,8 +32,6 @@ async function startBrowser(): Promise<Browser> {
       '--use-fake-device-for-media-stream',
     ],
   })
-  return started.on('disconnected', forget)
-}
 
 let browser: Promise<Browser> | null = null
 const forget = () => {
@@ -42,7 +40,7 @@ const forget = () => {
 
 /** One browser for all files of a worker, with which it ends; each phone is a context of its own. */
 export function launch(): Promise<Browser> {
-  browser ??= startBrowser()
+  browser ??= startBrowser(findChromium()).then(started => started.on('disconnected', forget))
   browser.catch(forget)
   return browser
 }

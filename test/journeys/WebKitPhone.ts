@@ -1,14 +1,8 @@
 import { type ChildProcess, spawn } from 'node:child_process'
 import { once } from 'node:events'
-import { mkdirSync, writeFileSync } from 'node:fs'
 import { type AddressInfo, createServer } from 'node:net'
 import type { Readable } from 'node:stream'
-import { inject } from 'vitest'
-import { logIn, pupils } from '../../standin/backend/pupils.ts'
-
-/** A WebDriver answer names an element or a frame by this key. */
-const elementKey = 'element-6066-11e4-a52e-4f735466cecf'
-const patience = 30_000
+import { patience, ScriptedPhone, until } from './ScriptedPhone.ts'
 
 async function freePort(): Promise<number> {
   const server = createServer().listen(0, '127.0.0.1')
@@ -19,29 +13,14 @@ async function freePort(): Promise<number> {
   return port
 }
 
-/** Repeats until there is an answer. A page on its way, or one that has just gone, may fail until then. */
-async function until<T>(what: string, look: () => Promise<T | null>): Promise<T> {
-  const end = Date.now() + patience
-  let reason: unknown = null
-  while (Date.now() < end) {
-    try {
-      const found = await look()
-      if (found) return found
-      reason = null
-    } catch (error) {
-      reason = error
-    }
-    await new Promise(resolve => setTimeout(resolve, 50))
-  }
-  throw new Error(`${what} did not come`, { cause: reason })
-}
-
 /** An iPhone with the running module in it, in WebKit on a screen that nobody sees. */
-export class WebKitPhone {
+export class WebKitPhone extends ScriptedPhone {
   private readonly programs: ChildProcess[] = []
   private session = ''
 
-  private constructor() {}
+  private constructor() {
+    super()
+  }
 
   /** With a sample of test/gallery in place of the module, if one is named. Null where WebKit does not start. */
   static async open(sample?: string): Promise<WebKitPhone | null> {
@@ -54,13 +33,7 @@ export class WebKitPhone {
       return null
     }
     try {
-      const { host } = inject('standins')
-      const page = sample ? `?page=${encodeURIComponent(`test/gallery/index.html?sample=${sample}`)}` : ''
-      // A page of the same origin, from which the host's store can be filled before the host runs.
-      await phone.send('POST', '/url', { url: `${host}/files/none` })
-      const store = { system: 'ios', 'velmo:UserData_Student_VelMo': JSON.stringify(logIn(pupils.junior)) }
-      await phone.execute(items => Object.assign(localStorage, items), store)
-      await phone.send('POST', '/url', { url: `${host}/${page}` })
+      await phone.startModule('ios', sample)
       return phone
     } catch (error) {
       await phone.close()
@@ -68,66 +41,14 @@ export class WebKitPhone {
     }
   }
 
-  /** Taps a button of the current screen by its text or label, as soon as it is there and rests. */
-  async tap(name: string): Promise<void> {
-    let place = ''
-    await until(`A tap on ${name}`, async () => {
-      const found = await this.inModule(text => {
-        const buttons = document.querySelectorAll<HTMLElement>(
-          ':root:not([data-held]) :not([data-moving]) > [data-route]:not([inert]) button:enabled',
-        )
-        const named = [...buttons].flatMap(button => {
-          const { left, right, top } = button.getBoundingClientRect()
-          // What a pager keeps beside its page has the same texts.
-          const isOnPage = right > left && left >= 0 && right <= innerWidth
-          const label = button.ariaLabel ?? button.textContent ?? ''
-          return isOnPage && label.includes(text) ? [{ button, label, place: `${left},${top}` }] : []
-        })
-        return named.find(({ label }) => label === text) ?? named[0] ?? null
-      }, name)
-      const rests = found?.place === place
-      place = found?.place ?? ''
-      if (!found || !rests) return false
-      const id = Object(found.button)[elementKey]
-      await this.send('POST', `/element/${id}/click`, {})
-      return true
-    })
-  }
-
-  /** Presses the keys, which go to whatever has the focus. */
   async type(text: string): Promise<void> {
     const actions = [...text].flatMap(value => ['keyDown', 'keyUp'].map(type => ({ type, value })))
     await this.send('POST', '/actions', { actions: [{ type: 'key', id: 'keyboard', actions }] })
   }
 
-  /** Waits until the function gives anything but null or false in the module, and answers that. */
-  see<T, A>(look: (argument: A) => T, argument?: A): Promise<NonNullable<T>> {
-    return until(String(look), async () => (await this.inModule(look, argument)) ?? null) as never
-  }
-
-  /** Waits until the current screen shows the text. */
-  async read(text: string): Promise<void> {
-    const isShown = (wanted: string) =>
-      [
-        ...document.querySelectorAll<HTMLElement>(
-          ':root:not([data-held]) :not([data-moving]) > [data-route]:not([inert])',
-        ),
-      ].some(screen => screen.textContent?.includes(wanted))
-    await until(text, () => this.inModule(isShown, text))
-  }
-
-  /** Runs the function in the host's page. */
   async inHost<T, A>(run: (argument: A) => T, argument?: A): Promise<Awaited<T>> {
     await this.send('POST', '/frame', { id: null })
     return this.execute(run, argument)
-  }
-
-  /** Saves what the browser shows as a picture under build/shots. */
-  async shot(name: string): Promise<void> {
-    await this.send('POST', '/frame', { id: null })
-    mkdirSync('build/shots', { recursive: true })
-    const picture = String(await this.send('GET', '/screenshot'))
-    writeFileSync(`build/shots/${name}.png`, Buffer.from(picture, 'base64'))
   }
 
   async close(): Promise<void> {
@@ -136,7 +57,22 @@ export class WebKitPhone {
     this.stop()
   }
 
-  private async inModule<T, A>(run: (argument: A) => T, argument?: A): Promise<Awaited<T>> {
+  protected goTo(url: string): Promise<unknown> {
+    return this.send('POST', '/url', { url })
+  }
+
+  protected touch(x: number, y: number): Promise<unknown> {
+    const move = { type: 'pointerMove', x: Math.round(x), y: Math.round(y) }
+    const actions = [move, { type: 'pointerDown', button: 0 }, { type: 'pointerUp', button: 0 }]
+    return this.send('POST', '/actions', { actions: [{ type: 'pointer', id: 'finger', actions }] })
+  }
+
+  protected async picture(): Promise<Buffer> {
+    await this.send('POST', '/frame', { id: null })
+    return Buffer.from(String(await this.send('GET', '/screenshot')), 'base64')
+  }
+
+  protected async inModule<T, A>(run: (argument: A) => T, argument?: A): Promise<Awaited<T>> {
     await this.send('POST', '/frame', { id: null })
     const frame = await this.send('POST', '/element', {
       using: 'css selector',
