@@ -30,8 +30,9 @@ export const additions: Record<string, [object, Record<string, Method>]> = {
     {
       at,
       replaceAll(this: string, what: string | RegExp, by: string) {
-        const pattern = typeof what === 'string' ? what.replace(/[\\^$.*+?()[\]{}|]/g, '\\$&') : what
-        return this.replace(new RegExp(pattern, 'g'), by)
+        const pattern =
+          typeof what === 'string' ? new RegExp(what.replace(/[\\^$.*+?()[\]{}|]/g, '\\$&'), 'g') : what
+        return this.replace(pattern, by)
       },
     },
   ],
