@@ -61,11 +61,13 @@ if (!('reason' in AbortSignal.prototype)) {
     if (!this.signal.aborted) Object.defineProperty(this.signal, 'reason', { value: reason })
     abort.call(this)
   }
-  const { addEventListener } = EventTarget.prototype
+  const { addEventListener, removeEventListener } = EventTarget.prototype
   EventTarget.prototype.addEventListener = function (type, listener, options) {
     const { signal } = Object(options)
     if (signal?.aborted) return
     addEventListener.call(this, type, listener, options)
-    signal?.addEventListener('abort', () => this.removeEventListener(type, listener, options), { once: true })
+    // Without `this` they mean the window.
+    const end = () => removeEventListener.call(this, type, listener, options)
+    signal?.addEventListener('abort', end, { once: true })
   }
 }
