@@ -1,3 +1,4 @@
+import '@/platform/oldPhones.ts'
 import { decodeText } from '@/platform/decodeText.ts'
 import { partsOf } from './valueParts.ts'
 
