@@ -33,12 +33,15 @@ function margins({
 }
 
 /** A pillar in a box that has a ratio, as high as the box is to be. A picture that fills the box leaves its flow. */
-function pillar({ 'aspect-ratio': ratio, display = 'block' }: Styles, place: string): Substitute | null {
+function pillar(
+  { 'aspect-ratio': ratio, display = 'block', position = 'relative' }: Styles,
+  place: string,
+): Substitute | null {
   if (!ratio || display !== 'block') return null
   return {
     unknown: 'aspect-ratio: 1',
     styles: {
-      '': { display: 'flow-root' },
+      '': { display: 'flow-root', position },
       [place]: { content: '""', float: 'left', 'padding-top': `calc(100% / (${ratio}))` },
       ' > img[style*="height: 100%"]': { position: 'absolute', top: '0', left: '0' },
     },
