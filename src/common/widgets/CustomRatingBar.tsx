@@ -73,8 +73,9 @@ export function CustomRatingBar(props: CustomRatingBarProps) {
     )
   }
   const tint = { background: argbToCss(color), WebkitMaskImage: `url("${starImg}")` }
+  const space: object = { '--space': `${starSpaceWidth}px` }
   return (
-    <span className={styles.row} style={{ gap: starSpaceWidth }} role="img" aria-label={label}>
+    <span className={styles.row} style={space} role="img" aria-label={label}>
       {stars.map(star =>
         star <= filled ? (
           <span
