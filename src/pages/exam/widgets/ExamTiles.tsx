@@ -48,9 +48,11 @@ export const TeachingTile = ({ teaching, onTap }: { teaching: TeachingModel; onT
 /** Leads to more teaching aids. */
 export const AddTile = ({ onTap }: { onTap: () => void }) => (
   <button type="button" className={styles.tile} onClick={onTap}>
-    <span className={`${styles.cover} ${styles.add}`}>
-      <img src="assets/images/添加教辅.png" alt="" />
-      添加教辅
+    <span className={styles.cover}>
+      <span className={styles.add}>
+        <img src="assets/images/添加教辅.png" alt="" />
+        添加教辅
+      </span>
     </span>
   </button>
 )
