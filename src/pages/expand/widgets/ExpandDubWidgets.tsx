@@ -18,12 +18,10 @@ const height = 110
 
 function WorkCard({ work, background, textScaleFactor = 1, children }: WorkCardProps) {
   const scale = ScaleEdgeInset.getScreenWidth() / ScaleEdgeInset.designSize.width
+  const size = height * textScaleFactor * scale
   return (
-    <div
-      className={styles.card}
-      style={{ height: height * textScaleFactor * scale, background: argbToCss(background) }}
-    >
-      <span className={styles.cover}>
+    <div className={styles.card} style={{ height: size, background: argbToCss(background) }}>
+      <span className={styles.cover} style={{ width: size * 1.3 }}>
         <DubCover {...work} />
       </span>
       <span className={styles.details}>
