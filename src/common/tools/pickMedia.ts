@@ -33,7 +33,8 @@ async function keep(file: File, request: MediaRequest, index: number): Promise<s
   const content = request.type === 'image' ? await shrinkPicture(file, request) : file
   const suffix = content === file ? (file.name.split('.').at(-1) ?? '') : 'jpg'
   const path = `${pickedFolder}${Date.now()}-${index}.${suffix}`
-  await FileStore.write(path, content)
+  // Web views of 2020 read a kept `File` only as a whole, and a `Blob` in parts too.
+  await FileStore.write(path, content.slice(0, content.size, content.type))
   return path
 }
 
