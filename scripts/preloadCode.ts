@@ -1,10 +1,11 @@
 import type { Plugin } from 'vite'
 
-const decides = /relList\.supports\("modulepreload"\) \? "modulepreload" : "preload"/
+const loadsAhead = 'const link = document.createElement("link");'
 
 /**
- * What a screen shares with others loads at once with it, and not one after the other. On iPhones it does not: they never
- * ask again for a file whose preload has failed once.
+ * The files of a screen come at once and not one after the other, and run when all are there. Most web views remember a
+ * script that did not come as long as the page lives, also one that was only to be loaded ahead: the screen could never
+ * be opened again. What is fetched they forget, and the script comes from the browser's cache.
  */
 export const preloadCode = (): Plugin => ({
   name: 'velmo-preload-code',
@@ -12,8 +13,12 @@ export const preloadCode = (): Plugin => ({
   transform: {
     filter: { id: /vite\/preload-helper/ },
     handler(code) {
-      if (!decides.test(code)) this.error('Vite preloads code in another way now')
-      return code.replace(decides, 'navigator.vendor.startsWith("Apple") ? "none" : "modulepreload"')
+      if (!code.includes(loadsAhead)) this.error('Vite preloads code in another way now')
+      const fetches = `if (!isCss) return fetch(dep.href).then(reply => {
+        if (!reply.ok) throw new Error('No ' + dep);
+        return reply.blob();
+      });`
+      return code.replace(loadsAhead, () => fetches + loadsAhead)
     },
   },
 })

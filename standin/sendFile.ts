@@ -25,6 +25,8 @@ export function sendFile(request: IncomingMessage, response: ServerResponse, fil
     response.writeHead(404).end()
     return
   }
+  // The build gives each version of a file a name of its own.
+  if (/-[\w-]{8}\.\w+$/.test(file)) response.setHeader('cache-control', 'max-age=31536000, immutable')
   sendPart(request, response, {
     type: contentTypes[extname(file)] ?? 'application/octet-stream',
     size: statSync(file).size,

@@ -20,6 +20,12 @@ export class OldPhone extends ScriptedPhone {
     return phone
   }
 
+  /** Lets none of the files through until what it answers is called. */
+  async holdBack(files: string): Promise<() => Promise<void>> {
+    await this.page.route(files, request => request.abort())
+    return () => this.page.unroute(files)
+  }
+
   inHost<T, A>(run: (argument: A) => T, argument?: A): Promise<Awaited<T>> {
     return this.page.evaluate(run as never, argument)
   }

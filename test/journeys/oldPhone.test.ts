@@ -1,11 +1,28 @@
 import { existsSync } from 'node:fs'
-import { onTestFinished, test } from 'vitest'
+import { expect, onTestFinished, test } from 'vitest'
 import { oldChromium } from '../../scripts/chromium.ts'
 import { spendDay } from './day.ts'
 import { OldPhone } from './OldPhone.ts'
 
-test.skipIf(!existsSync(oldChromium))('a day on an Android phone of 2020', async () => {
+const onOldPhone = test.skipIf(!existsSync(oldChromium))
+
+async function open(): Promise<OldPhone> {
   const phone = await OldPhone.open()
   onTestFinished(() => phone.close())
-  await spendDay(phone)
+  return phone
+}
+
+onOldPhone('a day on an Android phone of 2020', async () => {
+  await spendDay(await open())
+})
+
+onOldPhone('a screen whose code did not come opens at the next try', async () => {
+  const phone = await open()
+  const letThrough = await phone.holdBack('**/InformationNoticePage*.js')
+  await phone.tap('条新消息')
+  const toldOf = (text: string) => document.body.textContent?.includes(text)
+  await expect.poll(() => phone.inHost(toldOf, '加载失败，请稍后重试'), { timeout: 30_000 }).toBe(true)
+  await letThrough()
+  await phone.tap('条新消息')
+  await phone.read('历史消息')
 })
