@@ -48,7 +48,6 @@ export default defineConfig({
     },
   },
   build: {
-    modulePreload: { polyfill: false },
     target: [`chrome${oldest.webview_android}`, `safari${oldest.webview_ios}`],
     assetsInlineLimit: 2048,
     license: { fileName: licensesFile },

@@ -10,11 +10,22 @@ const loadsAhead = 'const link = document.createElement("link");'
 export const preloadCode = (): Plugin => ({
   name: 'velmo-preload-code',
   apply: 'build',
+  config: () => ({
+    build: {
+      modulePreload: {
+        polyfill: false,
+        // Vite leaves out a file that needs no other one, such as the reader of PDF files.
+        resolveDependencies: (file, others, { hostType }) =>
+          hostType === 'js' && others.length === 0 ? [file] : others,
+      },
+    },
+  }),
   transform: {
     filter: { id: /vite\/preload-helper/ },
     handler(code) {
       if (!code.includes(loadsAhead)) this.error('Vite preloads code in another way now')
-      const fetches = `if (!isCss) return fetch(dep.href).then(reply => {
+      // The first script holds this code, and is there.
+      const fetches = `if (!isCss) return dep.href === import.meta.url ? undefined : fetch(dep.href).then(reply => {
         if (!reply.ok) throw new Error('No ' + dep);
         return reply.blob();
       });`

@@ -1,6 +1,6 @@
 import { createReadStream, existsSync, statSync } from 'node:fs'
 import type { IncomingMessage, ServerResponse } from 'node:http'
-import { extname } from 'node:path'
+import { basename, dirname, extname } from 'node:path'
 import { sendPart } from './sendPart.ts'
 
 const contentTypes: Record<string, string> = {
@@ -25,8 +25,8 @@ export function sendFile(request: IncomingMessage, response: ServerResponse, fil
     response.writeHead(404).end()
     return
   }
-  // The build gives each version of a file a name of its own.
-  if (/-[\w-]{8}\.\w+$/.test(file)) response.setHeader('cache-control', 'max-age=31536000, immutable')
+  // The build gives each version of such a file a name of its own.
+  if (basename(dirname(file)) === 'assets') response.setHeader('cache-control', 'max-age=31536000, immutable')
   sendPart(request, response, {
     type: contentTypes[extname(file)] ?? 'application/octet-stream',
     size: statSync(file).size,

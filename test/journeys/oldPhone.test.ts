@@ -26,3 +26,15 @@ onOldPhone('a screen whose code did not come opens at the next try', async () =>
   await phone.tap('条新消息')
   await phone.read('历史消息')
 })
+
+onOldPhone('a handout whose reader did not come shows at the next try', async () => {
+  const phone = await open()
+  const letThrough = await phone.holdBack('**/pdf-*.js')
+  await phone.tap('课程')
+  await phone.tap('趣味自然拼读')
+  await phone.tap('字母和它们的声音')
+  await phone.read('PDF 渲染失败')
+  await letThrough()
+  await phone.tap('重新加载')
+  await phone.see(() => document.querySelector('img[alt="第 1 页"]') !== null)
+})
