@@ -64,7 +64,7 @@ export function CustomRatingBar(props: CustomRatingBarProps) {
           }}
         />
       )
-    const size = { height: starWidth, margin: `0 ${-starSpaceWidth / 2}px` }
+    const size = { height: starWidth, '--edge': `${-starSpaceWidth / 2}px` }
     return (
       <span className={styles.stars} style={size} role="img" aria-label={label}>
         {row(filled, starImg)}

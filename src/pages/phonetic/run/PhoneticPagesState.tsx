@@ -248,7 +248,9 @@ export abstract class PhoneticPagesState extends PagedRunState<PhoneticPracticeP
               height={ScaleEdgeInset.vlSetWidth(10)}
             />
           </div>
-          {count}/{pageCount}
+          <span>
+            {count}/{pageCount}
+          </span>
         </div>
         <div className={styles.pages}>{pageCount > 0 && this.widgetOfPages()}</div>
         {this.isRecord(current) && this._controls.toElement()}

@@ -9,7 +9,7 @@ interface TranslationSwitchProps {
 /** Shows and hides the translation of a text. It stands beside the title. */
 export const TranslationSwitch = ({ value, onChanged }: TranslationSwitchProps) => (
   <div className={styles.switch}>
-    译文
+    <span>译文</span>
     <CustomSwitch label="译文" value={value} onChanged={onChanged} />
   </div>
 )

@@ -42,7 +42,9 @@ export function PaperFrame({ pages, current, actions = [], onBack, onSheet, chil
             <div className={styles.bar}>
               <CustomProcessLine progress={libCount / total} />
             </div>
-            {libCount}/{total}
+            <span>
+              {libCount}/{total}
+            </span>
           </div>
         )}
         <div className={styles.pages}>{children}</div>
