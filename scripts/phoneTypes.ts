@@ -69,7 +69,8 @@ function forOldPhones(text: string): string {
       if (start) {
         const [, kind, name = ''] = start
         type = name
-        if (kind === 'interface' || isKnown(data.api?.[name] ?? data.api?.Window?.[name])) return line
+        const feature = data.api?.[name] ?? data.api?.Window?.[name] ?? data.javascript?.builtins?.[name]
+        if (kind === 'interface' || isKnown(feature)) return line
         return kind === 'var'
           ? line.replace(': ', ': undefined | ')
           : line.replace(/^declare function (\w+)(.*)\): (.*);$/, 'declare var $1: undefined | ($2) => $3);')
