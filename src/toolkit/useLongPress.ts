@@ -5,6 +5,10 @@ const longTime = 500
 /** A finger that moves further, in pixels, scrolls. */
 const reach = 10
 
+/** Whether a long press on it means something of its own, as it does in a text field. */
+export const hasLongPress = (target: EventTarget | null): boolean =>
+  target instanceof Element && target.closest('[data-long-press], input, textarea') !== null
+
 /** For a button with a second meaning: what it calls after a long press, which then is no tap. */
 export function useLongPress(onLongPress: () => void) {
   const press = useRef<{ x: number; y: number; timer: ReturnType<typeof setTimeout> } | null>(null)
@@ -15,6 +19,7 @@ export function useLongPress(onLongPress: () => void) {
   }
   useEffect(() => end, [])
   return {
+    'data-long-press': '',
     onPointerDown: ({ clientX: x, clientY: y }: PointerEvent) => {
       end()
       wasLong.current = false

@@ -17,7 +17,7 @@ export function watchKnob(knob: HTMLElement, handlers: KnobHandlers): () => void
   knob.addEventListener(
     'pointerdown',
     event => {
-      if (!event.isPrimary || event.button !== 0) return
+      if (down !== null || event.button !== 0) return
       event.stopPropagation()
       knob.setPointerCapture(event.pointerId)
       down = event.clientX

@@ -51,9 +51,11 @@ export function usePageDrag(
 
     area.addEventListener(
       'pointerdown',
-      ({ isPrimary, button, pointerId, clientX, clientY, target }) => {
+      ({ button, pointerId, clientX, clientY, target }) => {
+        // A thumb that holds the tablet leaves the page to the next finger.
+        if (finger !== null && dragging) return
         sideways = false
-        if (!isPrimary || button !== 0 || isBackSwipe(clientX) || isOnScroller(target, area)) return
+        if (button !== 0 || isBackSwipe(clientX) || isOnScroller(target, area)) return
         finger = pointerId
         down = { x: clientX, y: clientY }
         dragging = false
