@@ -1,4 +1,5 @@
-import { hasLongPress } from './useLongPress.ts'
+import { focusedField } from './focusedField.ts'
+import { longTime } from './useLongPress.ts'
 
 /** So far, in pixels, a finger may stray in a tap. */
 const reach = 10
@@ -8,16 +9,23 @@ const shortTap = 400
 const slowTap = 1000
 /** So long, in ms, a web view gets for a click of its own. */
 const patience = 50
+/** What has scrolled so shortly before, in ms, still rolls. */
+const rolling = 100
 
 interface Finger {
+  target: Element
   start: TouchEvent
   x: number
   y: number
   /** No other finger has been on the screen with it. */
   isAlone: boolean
-  /** It scrolls or zooms, or is there while another one does. */
+  /** It scrolls, zooms or stops what moves, or is there while another one does. */
   isGesture: boolean
 }
+
+/** Whether a long press on it means something. In a text field it selects, which takes a finger that is alone. */
+const hasLongPress = (target: Element, isAlone: boolean) =>
+  target.closest(`[data-long-press]${isAlone ? ', textarea, input:not([type])' : ''}`) !== null
 
 /**
  * Web views make a click only of a short tap with a finger that is alone on the screen. Children press slowly, hold a
@@ -28,21 +36,33 @@ export function clickForEveryTap(page: Window): void {
   let waiting: ReturnType<typeof setTimeout> | undefined
   /** When a click was last made here, until another finger comes down. */
   let clicked = Number.NEGATIVE_INFINITY
+  let scrolled = { box: null as EventTarget | null, time: 0 }
 
-  const listen = (type: string, action: (event: TouchEvent) => void) =>
-    page.addEventListener(type, event => action(event as TouchEvent), { capture: true, passive: true })
+  const listen = <Heard extends Event>(type: string, action: (event: Heard) => void) =>
+    page.addEventListener(type, event => action(event as Heard), { capture: true, passive: true })
 
-  listen('touchstart', event => {
+  listen('scroll', ({ target, timeStamp }) => {
+    scrolled = { box: target, time: timeStamp }
+  })
+  /** A finger that lands on what still moves stops it, and taps on nothing. */
+  const isMoving = (target: Element, time: number) =>
+    target.closest('[data-held], [data-moving]') !== null ||
+    (time - scrolled.time < rolling && scrolled.box instanceof Node && scrolled.box.contains(target))
+
+  listen<TouchEvent>('touchstart', event => {
     clicked = Number.NEGATIVE_INFINITY
     const isAlone = event.touches.length === 1
     // Nobody hears the end of a touch whose view was taken away.
     if (isAlone) fingers.clear()
     for (const finger of fingers.values()) finger.isAlone = false
-    for (const { identifier, clientX: x, clientY: y } of event.changedTouches)
-      fingers.set(identifier, { start: event, x, y, isAlone, isGesture: false })
+    for (const { identifier, target, clientX: x, clientY: y } of event.changedTouches) {
+      if (!(target instanceof Element)) continue
+      const isGesture = isMoving(target, event.timeStamp)
+      fingers.set(identifier, { target, start: event, x, y, isAlone, isGesture })
+    }
   })
 
-  listen('touchmove', ({ changedTouches }) => {
+  listen<TouchEvent>('touchmove', ({ changedTouches }) => {
     for (const { identifier, clientX: x, clientY: y } of changedTouches) {
       const moved = fingers.get(identifier)
       if (!moved || Math.hypot(x - moved.x, y - moved.y) <= reach) continue
@@ -51,26 +71,35 @@ export function clickForEveryTap(page: Window): void {
     }
   })
 
-  const click = ({ target }: TouchEvent, { clientX, clientY }: Touch) => {
-    if (!(target instanceof Element) || !target.isConnected || target.closest(':disabled')) return
+  const click = (target: Element, clientX: number, clientY: number) => {
+    // Meanwhile a dialog may have come to lie there, or something may have shut the button.
+    if (!target.contains(document.elementFromPoint(clientX, clientY)) || target.closest(':disabled')) return
     clicked = performance.now()
-    target.closest<HTMLElement>('input, textarea')?.focus()
-    const place = { clientX, clientY, detail: 1, view: page }
-    target.dispatchEvent(new MouseEvent('click', { ...place, bubbles: true, cancelable: true }))
+    const tell = (type: string) =>
+      target.dispatchEvent(
+        new MouseEvent(type, { clientX, clientY, detail: 1, view: page, bubbles: true, cancelable: true }),
+      )
+    if (tell('mousedown')) {
+      const field = target.closest<HTMLElement>('input, textarea')
+      if (field) field.focus()
+      else focusedField()?.blur()
+    }
+    tell('mouseup')
+    tell('click')
   }
-  listen('touchend', event => {
-    for (const touch of event.changedTouches) {
-      const finger = fingers.get(touch.identifier)
-      fingers.delete(touch.identifier)
+  listen<TouchEvent>('touchend', event => {
+    for (const { identifier } of event.changedTouches) {
+      const finger = fingers.get(identifier)
+      fingers.delete(identifier)
       if (!finger || finger.isGesture) continue
-      const { start, isAlone } = finger
+      const { target, start, x, y, isAlone } = finger
       const time = event.timeStamp - start.timeStamp
-      const isSlow = time > shortTap
-      if ((isAlone && !isSlow) || time > slowTap || (isSlow && hasLongPress(start.target))) continue
+      if ((isAlone && time <= shortTap) || time > slowTap) continue
+      if (time >= longTime && hasLongPress(target, isAlone)) continue
       waiting = setTimeout(
         () => {
           // What is under the finger may have taken the touch for itself.
-          if (!start.defaultPrevented && !event.defaultPrevented) click(start, touch)
+          if (!start.defaultPrevented && !event.defaultPrevented) click(target, x, y)
         },
         isAlone ? patience : 0,
       )
@@ -81,7 +110,8 @@ export function clickForEveryTap(page: Window): void {
   page.addEventListener(
     'click',
     event => {
-      if (!event.isTrusted) return
+      // A label passes its click on to its field, and a keyboard makes clicks without any finger.
+      if (!event.isTrusted || event.detail === 0) return
       clearTimeout(waiting)
       if (event.timeStamp - clicked > shortTap) return
       // It comes late, for a tap that has had its click.

@@ -1,13 +1,9 @@
 import { type MouseEvent, type PointerEvent, useEffect, useRef } from 'react'
 
 /** In ms. */
-const longTime = 500
+export const longTime = 500
 /** A finger that moves further, in pixels, scrolls. */
 const reach = 10
-
-/** Whether a long press on it means something of its own, as it does in a text field. */
-export const hasLongPress = (target: EventTarget | null): boolean =>
-  target instanceof Element && target.closest('[data-long-press], input, textarea') !== null
 
 /** For a button with a second meaning: what it calls after a long press, which then is no tap. */
 export function useLongPress(onLongPress: () => void) {

@@ -56,8 +56,10 @@ export function useSwipeBack(
     layer.addEventListener(
       'touchstart',
       event => {
-        const touch = event.touches[0]
-        if (event.touches.length !== 1 || !touch || route.hasGuard || !navigator.canPop) return
+        const [touch, second] = event.touches
+        // A thumb at rest on the edge goes nowhere while others tap.
+        if (second) end(event)
+        if (second || !touch || route.hasGuard || !navigator.canPop) return
         // The page of the swipe before still comes to rest.
         if (reset) return
         if (touch.clientX - layer.getBoundingClientRect().left > edgeWidth) return

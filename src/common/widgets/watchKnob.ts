@@ -11,15 +11,17 @@ const slop = 4
 export function watchKnob(knob: HTMLElement, handlers: KnobHandlers): () => void {
   const listening = new AbortController()
   const { signal } = listening
-  let down: number | null = null
+  let finger: number | null = null
+  let down = 0
   let dragging = false
 
   knob.addEventListener(
     'pointerdown',
     event => {
-      if (down !== null || event.button !== 0) return
+      if ((!event.isPrimary && finger !== null) || event.button !== 0) return
       event.stopPropagation()
       knob.setPointerCapture(event.pointerId)
+      finger = event.pointerId
       down = event.clientX
       dragging = false
     },
@@ -27,8 +29,8 @@ export function watchKnob(knob: HTMLElement, handlers: KnobHandlers): () => void
   )
   knob.addEventListener(
     'pointermove',
-    ({ clientX }) => {
-      if (down === null) return
+    ({ pointerId, clientX }) => {
+      if (pointerId !== finger) return
       if (!dragging) {
         if (Math.abs(clientX - down) < slop) return
         dragging = true
@@ -46,14 +48,14 @@ export function watchKnob(knob: HTMLElement, handlers: KnobHandlers): () => void
     },
     { signal, passive: false },
   )
-  const end = (lifted: boolean) => {
-    if (down === null) return
+  const end = ({ type, pointerId }: PointerEvent) => {
+    if (pointerId !== finger) return
     if (dragging) handlers.onEnd()
-    else if (lifted) handlers.onMove(down)
-    down = null
+    else if (type === 'pointerup') handlers.onMove(down)
+    finger = null
   }
-  knob.addEventListener('pointerup', () => end(true), { signal })
-  knob.addEventListener('pointercancel', () => end(false), { signal })
+  knob.addEventListener('pointerup', end, { signal })
+  knob.addEventListener('pointercancel', end, { signal })
   // The back swipe of iOS begins with a touch near the edge, where the knob may lie.
   knob.addEventListener('touchstart', event => event.stopPropagation(), { signal, passive: true })
   return () => listening.abort()

@@ -51,9 +51,9 @@ export function usePageDrag(
 
     area.addEventListener(
       'pointerdown',
-      ({ button, pointerId, clientX, clientY, target }) => {
-        // A thumb that holds the tablet leaves the page to the next finger.
-        if (finger !== null && dragging) return
+      ({ isPrimary, button, pointerId, clientX, clientY, target }) => {
+        // A thumb that holds the tablet leaves the page to the next finger, one that drags it does not.
+        if (!isPrimary && finger !== null && dragging) return
         sideways = false
         if (button !== 0 || isBackSwipe(clientX) || isOnScroller(target, area)) return
         finger = pointerId

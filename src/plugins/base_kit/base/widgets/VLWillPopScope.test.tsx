@@ -29,11 +29,15 @@ test('a screen asks before it is left from the moment in which it is there', asy
   expect(await Promise.all([navigator.maybePop(), navigator.maybePop()])).toEqual([true, true])
 })
 
-test('on an iPhone a screen also asks before a finger from the edge takes it away', async () => {
+test.each([
+  { name: 'asks before a finger from the edge takes it away', thumb: false, asked: 1 },
+  { name: 'stays when a thumb comes to rest on the edge during a tap', thumb: true, asked: 0 },
+])('on an iPhone a screen also $name', async ({ thumb, asked }) => {
   vi.spyOn(DeviceSystem, 'name', 'get').mockReturnValue('ios')
   const { navigator, mayLeave, view } = openExercise()
   await new Promise(resolve => setTimeout(resolve, 100))
   const area = view.querySelector('[data-route]:not([inert]) [data-route-content] div')
+  const others = thumb ? [{ clientX: 300, clientY: 200 }] : []
   for (const [type, clientX] of [
     ['touchstart', 5],
     ['touchmove', 50],
@@ -41,9 +45,9 @@ test('on an iPhone a screen also asks before a finger from the edge takes it awa
     ['touchend', 300],
   ] as const) {
     const changedTouches = [{ clientX, clientY: 5 }]
-    const touches = type === 'touchend' ? [] : changedTouches
+    const touches = type === 'touchend' ? [] : [...others, ...changedTouches]
     area?.dispatchEvent(Object.assign(new Event(type, { bubbles: true }), { touches, changedTouches }))
   }
   await new Promise(resolve => setTimeout(resolve, 300))
-  expect([mayLeave.mock.calls.length, navigator.routes.length]).toEqual([1, 2])
+  expect([mayLeave.mock.calls.length, navigator.routes.length]).toEqual([asked, 2])
 })

@@ -28,7 +28,8 @@ export function VLWillPopScope({ onWillPop, children }: VLWillPopScopeProps) {
   return (
     <TouchArea
       className={styles.scope}
-      onTouchStart={event => swipe.down(place(event))}
+      // The end of another finger beside a thumb at the edge is no way that one finger has gone.
+      onTouchStart={event => swipe.down(event.touches.length > 1 ? Number.POSITIVE_INFINITY : place(event))}
       onTouchEnd={event => void lift(event)}
     >
       {children}
