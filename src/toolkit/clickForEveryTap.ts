@@ -1,11 +1,10 @@
 import { focusedField } from './focusedField.ts'
-import { longTime } from './useLongPress.ts'
 
 /** So far, in pixels, a finger may stray in a tap. */
 const reach = 10
 /** What rests longer, in ms, may be a long press for a web view, which then makes no click of it. */
 const shortTap = 400
-/** What rests longer than this one holds the phone. */
+/** What rests longer than this, in ms, holds the phone. */
 const slowTap = 1000
 /** So long, in ms, a web view gets for a click of its own. */
 const patience = 50
@@ -21,11 +20,9 @@ interface Finger {
   isAlone: boolean
   /** It scrolls, zooms or stops what moves, or is there while another one does. */
   isGesture: boolean
+  /** The longest tap that it may be, in ms. */
+  limit: number
 }
-
-/** Whether a long press on it means something. In a text field it selects, which takes a finger that is alone. */
-const hasLongPress = (target: Element, isAlone: boolean) =>
-  target.closest(`[data-long-press]${isAlone ? ', textarea, input:not([type])' : ''}`) !== null
 
 /**
  * Web views make a click only of a short tap with a finger that is alone on the screen. Children press slowly, hold a
@@ -58,7 +55,7 @@ export function clickForEveryTap(page: Window): void {
     for (const { identifier, target, clientX: x, clientY: y } of event.changedTouches) {
       if (!(target instanceof Element)) continue
       const isGesture = isMoving(target, event.timeStamp)
-      fingers.set(identifier, { target, start: event, x, y, isAlone, isGesture })
+      fingers.set(identifier, { target, start: event, x, y, isAlone, isGesture, limit: slowTap })
     }
   })
 
@@ -72,8 +69,9 @@ export function clickForEveryTap(page: Window): void {
   })
 
   const click = (target: Element, clientX: number, clientY: number) => {
-    // Meanwhile a dialog may have come to lie there, or something may have shut the button.
-    if (!target.contains(document.elementFromPoint(clientX, clientY)) || target.closest(':disabled')) return
+    // Meanwhile a dialog may have come to lie there.
+    if (!target.contains(document.elementFromPoint(clientX, clientY))) return
+    if (target.closest(':disabled, [data-long-press]')) return
     clicked = performance.now()
     const tell = (type: string) =>
       target.dispatchEvent(
@@ -92,10 +90,14 @@ export function clickForEveryTap(page: Window): void {
       const finger = fingers.get(identifier)
       fingers.delete(identifier)
       if (!finger || finger.isGesture) continue
-      const { target, start, x, y, isAlone } = finger
+      const { target, start, x, y, isAlone, limit } = finger
       const time = event.timeStamp - start.timeStamp
-      if ((isAlone && time <= shortTap) || time > slowTap) continue
-      if (time >= longTime && hasLongPress(target, isAlone)) continue
+      if ((isAlone && time <= shortTap) || time > limit) continue
+      // There a long press selects.
+      if (isAlone && target.closest('textarea, input:not([type])')) continue
+      // One that was there before, and stays, holds the phone sooner.
+      for (const other of fingers.values())
+        if (other.start.timeStamp < start.timeStamp) other.limit = shortTap
       waiting = setTimeout(
         () => {
           // What is under the finger may have taken the touch for itself.

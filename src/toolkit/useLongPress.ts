@@ -1,27 +1,31 @@
 import { type MouseEvent, type PointerEvent, useEffect, useRef } from 'react'
 
 /** In ms. */
-export const longTime = 500
+const longTime = 500
 /** A finger that moves further, in pixels, scrolls. */
 const reach = 10
 
-/** For a button with a second meaning: what it calls after a long press, which then is no tap. */
-export function useLongPress(onLongPress: () => void) {
+/**
+ * For a button with a second meaning: what it calls after a long press, which then is no tap. Where that gives false,
+ * there was nothing to do, and the press is a slow tap.
+ */
+export function useLongPress(onLongPress: () => unknown) {
   const press = useRef<{ x: number; y: number; timer: ReturnType<typeof setTimeout> } | null>(null)
-  const wasLong = useRef(false)
   const end = () => {
     clearTimeout(press.current?.timer)
     press.current = null
   }
   useEffect(() => end, [])
   return {
-    'data-long-press': '',
-    onPointerDown: ({ clientX: x, clientY: y }: PointerEvent) => {
+    onPointerDown: ({ clientX: x, clientY: y, currentTarget }: PointerEvent<HTMLElement>) => {
+      const { dataset } = currentTarget
       end()
-      wasLong.current = false
-      const timer = setTimeout(() => {
-        wasLong.current = true
-        onLongPress()
+      delete dataset.longPress
+      const timer = setTimeout(async () => {
+        // Another finger may have opened a screen.
+        if (currentTarget.closest('[inert]')) return
+        dataset.longPress = ''
+        if ((await onLongPress()) === false) delete dataset.longPress
       }, longTime)
       press.current = { x, y, timer }
     },
@@ -32,9 +36,10 @@ export function useLongPress(onLongPress: () => void) {
     onPointerUp: end,
     onPointerLeave: end,
     onPointerCancel: end,
-    onClickCapture: (event: MouseEvent) => {
-      if (wasLong.current) event.stopPropagation()
-      wasLong.current = false
+    onClickCapture: (event: MouseEvent<HTMLElement>) => {
+      const { dataset } = event.currentTarget
+      if (dataset.longPress !== undefined) event.stopPropagation()
+      delete dataset.longPress
     },
     // The menu of the system would cover what the press opens.
     onContextMenu: (event: MouseEvent) => event.preventDefault(),

@@ -74,9 +74,12 @@ export function useSingleTaps(
       event.preventDefault()
     }
     element.addEventListener('pointerdown', down, true)
+    // While a thumb that has slipped rests on the screen, browsers tell of others by touches alone.
+    element.addEventListener('touchstart', down, { capture: true, passive: true })
     element.addEventListener('click', click, true)
     return () => {
       element.removeEventListener('pointerdown', down, true)
+      element.removeEventListener('touchstart', down, true)
       element.removeEventListener('click', click, true)
     }
   }, [view])

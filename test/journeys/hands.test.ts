@@ -98,6 +98,18 @@ test('a slow tap does not reach what something else has covered meanwhile', asyn
   await phone.close()
 })
 
+test('screens that come take taps beside a thumb that has slipped', async () => {
+  const phone = await Phone.open({ sample: 'navigation' })
+  const hands = await Hands.on(phone)
+  await hands.down(thumb, [370, 600])
+  await hands.move(thumb, [370, 590], [370, 575], [370, 560])
+  for (const number of [2, 3]) {
+    await hands.tap(right, phone.top.getByRole('button', { name: 'Push' }))
+    await phone.top.getByRole('heading', { name: `Screen ${number}` }).waitFor()
+  }
+  await phone.close()
+})
+
 test('on iOS a thumb at the edge takes no page away while others tap', async () => {
   const phone = await Phone.open({ sample: 'navigation', system: 'ios' })
   await phone.tap('Push')

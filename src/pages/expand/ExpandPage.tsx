@@ -203,7 +203,7 @@ export class ExpandPageState extends VLRefresher(AppWidgetStateNetRequest)<Expan
               key={item.id}
               reading={item}
               onTap={() => read(item)}
-              onLongPress={() => void item.deleteCachedResource(context)}
+              onLongPress={() => item.deleteCachedResource(context)}
             />
           ))}
         </div>

@@ -56,7 +56,12 @@ const paper = (index: number) => {
   })
   return (
     <div data-row={index}>
-      <PaperItem paper={paper} isLocked={false} findPack={findPack} onTap={nothing} onLongPress={nothing} />
+      <PaperItem
+        {...{ paper, findPack }}
+        isLocked={false}
+        onTap={nothing}
+        onLongPress={() => Promise.resolve(false)}
+      />
     </div>
   )
 }

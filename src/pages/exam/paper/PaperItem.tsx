@@ -15,7 +15,8 @@ interface PaperItemProps {
   /** Finds out whether the host has the pack of the paper. */
   findPack: (paper: PaperModel) => Promise<void>
   onTap: (paper: PaperModel) => void
-  onLongPress: (paper: PaperModel) => void
+  /** Gives false when there is nothing to do. */
+  onLongPress: (paper: PaperModel) => Promise<boolean>
 }
 
 /** A paper, or a folder with the papers in it while it is open. */

@@ -140,7 +140,7 @@ class _PaperListItemState extends RefreshedState<PaperListItem> {
   }
 
   private async _offerToDelete(paper: PaperModel) {
-    if (!(await host.resourceExist(packFlag, packOf(paper)))) return
+    if (!(await host.resourceExist(packFlag, packOf(paper)))) return false
     const remove = async () => {
       const isDeleted = await host.resourceDelete(packFlag, packOf(paper))
       this.toast(isDeleted ? '删除成功' : '删除失败')
@@ -150,6 +150,7 @@ class _PaperListItemState extends RefreshedState<PaperListItem> {
       })
     }
     this.showMessageDialog('是否删除资源？', { confirmCallback: () => void remove() })
+    return true
   }
 
   override widgetOfEmpty(): ReactNode {
@@ -160,7 +161,7 @@ class _PaperListItemState extends RefreshedState<PaperListItem> {
     const { _paperList: papers, _findPack: findPack } = this
     const isLocked = this._currentModule.lockStatus === locked
     const onTap = (paper: PaperModel) => void this._open(paper)
-    const onLongPress = (paper: PaperModel) => void this._offerToDelete(paper)
+    const onLongPress = (paper: PaperModel) => this._offerToDelete(paper)
     return (
       <div className={styles.list}>
         <ListView

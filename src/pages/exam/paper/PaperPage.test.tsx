@@ -119,7 +119,15 @@ test('the host says which packs it has, also late, and what it deletes', async (
   fire(new ResourceDownloadSuccess('two'))
   await expect.poll(() => signs(view)).toEqual(['', ''])
 
-  button('one')?.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }))
+  const press = (name: string) =>
+    button(name)?.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }))
+  // Of what is not there, nothing can be deleted: that was a slow tap.
+  press('two12')
+  await expect.poll(() => host.callsOf('resource.exist')).toHaveLength(3)
+  await tap('two12')
+  expect(host.callsOf('practice.group')).toHaveLength(1)
+
+  press('one')
   await tap('确定')
   await expect.poll(() => host.toasts).toEqual(['删除失败'])
   expect(signs(view)).toEqual(['', ''])

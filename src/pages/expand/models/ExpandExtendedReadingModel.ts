@@ -74,16 +74,18 @@ export class ExpandExtendedReadingModel extends identified(ReadingRecord) {
     return (this.updateAt ?? '').split('T', 1).join().replaceAll('-', '/')
   }
 
-  /** Offers to free the room that the text takes on the phone, when it takes any. */
-  async deleteCachedResource(context: BuildContext): Promise<void> {
+  /** Offers to free the room that the text takes on the phone; gives false when it takes none. */
+  async deleteCachedResource(context: BuildContext): Promise<boolean> {
     const { id: itemId, name, shortName, version } = this
     const pack: JsonMap = { itemId, name: name ?? shortName ?? '', version: version ?? '0' }
     const host = VLMethodChannel.shared
-    if (!(await host.resourceExist(packFlag, pack)) || context.route?.isActive === false) return
+    if (!(await host.resourceExist(packFlag, pack))) return false
+    if (context.route?.isActive === false) return true
     const remove = async () => {
       const isDone = await host.resourceDelete(packFlag, pack)
       void FlutterVLBaseMCPlugin.shared.toast(isDone ? '删除成功' : '删除失败')
     }
     MessageDialog.showMessageDialog(context, '是否删除资源？', { confirmCallback: () => void remove() })
+    return true
   }
 }

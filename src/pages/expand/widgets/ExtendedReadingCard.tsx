@@ -7,7 +7,8 @@ import styles from './ExtendedReadingCard.module.css'
 interface ExtendedReadingCardProps {
   reading: ExpandExtendedReadingModel
   onTap: () => void
-  onLongPress: () => void
+  /** Gives false when there is nothing to do. */
+  onLongPress: () => Promise<boolean>
 }
 
 /** A text to read beyond the lessons, on its picture. */
