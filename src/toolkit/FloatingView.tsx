@@ -24,8 +24,8 @@ const clamp = (value: number, least: number) => Math.min(0, Math.max(Math.min(0,
 export function FloatingView({ margin, children }: FloatingViewProps) {
   const area = useRef<HTMLDivElement>(null)
   const view = useRef<HTMLDivElement>(null)
-  /** Where the finger would have to be for the view to lie at its start. */
-  const grip = useRef<Point | null>(null)
+  /** The finger, and where it would have to be for the view to lie at its start. */
+  const grip = useRef<(Point & { finger: number }) | null>(null)
   const [place, setPlace] = useState<Point>({ x: 0, y: 0 })
   const [isDragged, setDragged] = useState(false)
   /** Also true for the click that some browsers send at the end of a drag. */
@@ -63,10 +63,11 @@ export function FloatingView({ margin, children }: FloatingViewProps) {
   }, [])
 
   const down = (event: PointerEvent) => {
-    if (event.isPrimary) grip.current = { x: event.clientX - place.x, y: event.clientY - place.y }
+    if (grip.current && !event.isPrimary) return
+    grip.current = { finger: event.pointerId, x: event.clientX - place.x, y: event.clientY - place.y }
   }
   const move = (event: PointerEvent) => {
-    if (!grip.current || !event.isPrimary) return
+    if (grip.current?.finger !== event.pointerId) return
     const to = { x: event.clientX - grip.current.x, y: event.clientY - grip.current.y }
     if (!isDragged && Math.hypot(to.x - place.x, to.y - place.y) < slop) return
     if (!isDragged) view.current?.setPointerCapture(event.pointerId)
@@ -75,7 +76,7 @@ export function FloatingView({ margin, children }: FloatingViewProps) {
     setPlace({ x: clamp(to.x, end().x), y: clamp(to.y, end().y) })
   }
   const up = (event: PointerEvent) => {
-    if (!event.isPrimary) return
+    if (grip.current?.finger !== event.pointerId) return
     grip.current = null
     if (!isDragged) return
     setDragged(false)

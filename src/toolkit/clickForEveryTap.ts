@@ -11,6 +11,9 @@ const patience = 50
 /** What has scrolled so shortly before, in ms, still rolls. */
 const rolling = 100
 
+/** While screens change places, or a tap already leads to another one. */
+const movingScreens = '[data-held], [data-moving]'
+
 interface Finger {
   target: Element
   start: TouchEvent
@@ -43,7 +46,7 @@ export function clickForEveryTap(page: Window): void {
   })
   /** A finger that lands on what still moves stops it, and taps on nothing. */
   const isMoving = (target: Element, time: number) =>
-    target.closest('[data-held], [data-moving]') !== null ||
+    target.closest(movingScreens) !== null ||
     (time - scrolled.time < rolling && scrolled.box instanceof Node && scrolled.box.contains(target))
 
   listen<TouchEvent>('touchstart', event => {
@@ -69,9 +72,11 @@ export function clickForEveryTap(page: Window): void {
   })
 
   const click = (target: Element, clientX: number, clientY: number) => {
-    // Meanwhile a dialog may have come to lie there.
-    if (!target.contains(document.elementFromPoint(clientX, clientY))) return
-    if (target.closest(':disabled, [data-long-press]')) return
+    // Meanwhile a dialog may have come to lie there. What moves in a button is still the button.
+    const button = target.closest('button, label, [role="button"]') ?? target
+    if (!button.contains(document.elementFromPoint(clientX, clientY))) return
+    // Of two thumbs that tap at once, the first may have led to another screen.
+    if (target.closest(`:disabled, [data-long-press], ${movingScreens}`)) return
     clicked = performance.now()
     const tell = (type: string) =>
       target.dispatchEvent(

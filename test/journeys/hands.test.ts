@@ -93,6 +93,15 @@ test('a slow tap does not reach what something else has covered meanwhile', asyn
   await hands.up(right)
   await phone.page.waitForTimeout(600)
   await hasTaps(1, 0)
+
+  // What moves in a button, such as the waves of a recording, is still the button.
+  await taps(1).evaluate(button => {
+    const wave = document.createElement('i')
+    button.style.position = 'relative'
+    wave.style.cssText = 'position: absolute; inset: 0'
+    wave.ontouchstart = () => Object.assign(wave.style, { left: '100%' })
+    button.append(wave)
+  })
   await hands.tap(right, taps(1))
   await hasTaps(1, 1)
   await phone.close()
@@ -110,6 +119,23 @@ test('screens that come take taps beside a thumb that has slipped', async () => 
   await phone.close()
 })
 
+test('two thumbs on one card open it once', async () => {
+  const phone = await Phone.open({ pupil: 'junior' })
+  await phone.tap('课程')
+  const card = phone.top.getByRole('button', { name: /限时特惠.*听说考试/ }).first()
+  await card.waitFor()
+  await phone.page.waitForTimeout(500)
+  const hands = await Hands.on(phone)
+  await hands.down(left, card)
+  await hands.down(right, card)
+  await hands.up(left)
+  await hands.up(right)
+  await phone.arrivedAt('CourseEnrollmentPage')
+  await phone.page.waitForTimeout(500)
+  expect(await phone.screen.locator('[data-route=CourseEnrollmentPage]').count()).toBe(1)
+  await phone.close()
+})
+
 test('on iOS a thumb at the edge takes no page away while others tap', async () => {
   const phone = await Phone.open({ sample: 'navigation', system: 'ios' })
   await phone.tap('Push')
@@ -122,6 +148,22 @@ test('on iOS a thumb at the edge takes no page away while others tap', async () 
   await phone.page.waitForTimeout(400)
   await phone.top.getByRole('heading', { name: 'Screen 2' }).waitFor()
   await hands.up(thumb)
+  await phone.close()
+})
+
+test('on iOS a thumb at the edge does not leave an exercise when another finger is on the line of its film', async () => {
+  const phone = await Phone.open({ pupil: 'junior', system: 'ios' })
+  await phone.openHomework()
+  await phone.top.getByRole('button', { name: '第三单元综合练习' }).first().tap()
+  await phone.top.getByRole('button', { name: '音标计划练习' }).first().tap()
+  await phone.arrivedAt('PhoneticPracticePage')
+  const line = phone.top.getByRole('progressbar', { name: '播放进度' })
+  await line.waitFor()
+  const hands = await Hands.on(phone)
+  await hands.down(thumb, [5, 600])
+  await hands.tap(right, line)
+  await phone.page.waitForTimeout(500)
+  await phone.arrivedAt('PhoneticPracticePage')
   await phone.close()
 })
 

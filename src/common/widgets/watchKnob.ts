@@ -56,7 +56,9 @@ export function watchKnob(knob: HTMLElement, handlers: KnobHandlers): () => void
   }
   knob.addEventListener('pointerup', end, { signal })
   knob.addEventListener('pointercancel', end, { signal })
-  // The back swipe of iOS begins with a touch near the edge, where the knob may lie.
-  knob.addEventListener('touchstart', event => event.stopPropagation(), { signal, passive: true })
+  // The back swipe of iOS begins with a touch near the edge, where the knob may lie. It would also take the end of this
+  // touch for that of a thumb at the edge.
+  for (const type of ['touchstart', 'touchend'])
+    knob.addEventListener(type, event => event.stopPropagation(), { signal, passive: true })
   return () => listening.abort()
 }
