@@ -74,7 +74,10 @@ export function clickForEveryTap(page: Window): void {
   const click = (target: Element, clientX: number, clientY: number) => {
     // Meanwhile a dialog may have come to lie there. What moves in a button is still the button.
     const button = target.closest('button, label, [role="button"]') ?? target
-    if (!button.contains(document.elementFromPoint(clientX, clientY))) return
+    const under = document.elementFromPoint(clientX, clientY)
+    // Browsers take a touch just beside a button for one on it, and a pressed button may shrink.
+    const isBeside = under?.contains(button) && getComputedStyle(button).pointerEvents !== 'none'
+    if (!button.contains(under) && !isBeside) return
     // Of two thumbs that tap at once, the first may have led to another screen.
     if (target.closest(`:disabled, [data-long-press], ${movingScreens}`)) return
     clicked = performance.now()

@@ -58,6 +58,11 @@ test('a slow tap is one tap, whether the web view makes a click of it or not', a
   await phone.top.getByRole('button', { name: 'Taps 0' }).waitFor()
   await hands.tap(right, taps(1), 600)
   await hasTaps(1, 1)
+  // As with a quick tap, the button need not be hit to the pixel.
+  const frame = await phone.page.locator('iframe[title=module]').boundingBox()
+  const { x = 0, y = 0 } = (await taps(1).boundingBox()) ?? {}
+  await hands.tap(right, [x - (frame?.x ?? 0) - 4, y - (frame?.y ?? 0) + 8], 600)
+  await hasTaps(1, 2)
   expect(phone.errors).toEqual([])
   await phone.close()
 })
