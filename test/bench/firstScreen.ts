@@ -8,7 +8,7 @@ import { type Figure, median } from './Measure.ts'
 import { playHost } from './playHost.ts'
 import { readyPage } from './readyPage.ts'
 import { serveModule } from './servePage.ts'
-import { slowPage } from './slowPage.ts'
+import { keepSlow, slowPage } from './slowPage.ts'
 
 const runs = 25
 const readyPath = '/ready.html'
@@ -88,21 +88,22 @@ export async function firstScreen(browser: Browser): Promise<Figure[]> {
   }
   const model = await open()
   ready = await readyPage(model, origins[0] + module.path, content)
-  await model.context().close()
+  await model.goto('about:blank')
 
   const [home, other] = [await open(), await open()]
   for (const page of [home, other]) await page.addInitScript(watchContent, content)
   const turns: { module: Start; ready: Start }[] = []
   // In turns, so that whatever else this machine does slows both alike; the first turn only warms up.
   for (let turn = 0; turn <= runs; turn++) {
+    // The work that this takes would make one of the two quicker.
+    await keepSlow(model, home, other)
     turns.push({
       module: await start(home, origins[0] + module.path),
       ready: await start(other, origins[1] + readyPath),
     })
   }
   turns.shift()
-  await home.context().close()
-  await other.context().close()
+  for (const page of [model, home, other]) await page.context().close()
   module.close()
 
   const middle = (figure: (turn: (typeof turns)[number]) => number) => median(turns.map(figure))

@@ -3,7 +3,7 @@ import type { Browser, Page } from 'playwright-core'
 import { sendFile } from '../../standin/sendFile.ts'
 import { type Figure, median } from './Measure.ts'
 import { servePage } from './servePage.ts'
-import { slowPage } from './slowPage.ts'
+import { keepSlow, slowPage } from './slowPage.ts'
 
 const runs = 9
 const film = fileURLToPath(new URL('../../standin/backend/media/lesson-film-720.mp4', import.meta.url))
@@ -51,6 +51,7 @@ export async function lessonPicture(browser: Browser): Promise<Figure[]> {
     await lesson.waitFor()
     // A pupil looks before they choose.
     await page.waitForTimeout(1000)
+    await keepSlow(page)
     const session = await page.context().newCDPSession(page)
     await lesson.tap()
     // Through the browser itself: what Playwright puts into a page to ask would keep the film waiting.

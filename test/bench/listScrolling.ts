@@ -3,7 +3,7 @@ import type { Browser, CDPSession, Page } from 'playwright-core'
 import { sendFile } from '../../standin/sendFile.ts'
 import { type Figure, median } from './Measure.ts'
 import { servePage } from './servePage.ts'
-import { slowPage } from './slowPage.ts'
+import { keepSlow, slowPage } from './slowPage.ts'
 
 const handout = fileURLToPath(new URL('../../standin/backend/media/handout-sentences.pdf', import.meta.url))
 
@@ -52,6 +52,7 @@ async function longestFrame(browser: Browser, address: string, selector: string)
   const session = await page.context().newCDPSession(page)
   const longest: number[] = []
   for (let count = 0; count < throws; count++) {
+    await keepSlow(page)
     const [from, to] = count < throws / 2 ? [700, 100] : [100, 700]
     longest.push(Math.max(...(await workOnFrames(browser, page, () => throwList(session, from, to)))))
   }

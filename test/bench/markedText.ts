@@ -1,7 +1,7 @@
 import type { Browser } from 'playwright-core'
 import { type Figure, median } from './Measure.ts'
 import { servePage } from './servePage.ts'
-import { slowPage } from './slowPage.ts'
+import { keepSlow, slowPage } from './slowPage.ts'
 
 const runs = 9
 
@@ -12,8 +12,10 @@ export async function markedText(browser: Browser): Promise<Figure[]> {
   await page.goto(`http://localhost:${served.port}${served.path}`)
   const draw = async (words: number) => {
     const times: number[] = []
-    for (let run = 0; run < runs; run++)
+    for (let run = 0; run < runs; run++) {
+      await keepSlow(page)
       times.push(await page.evaluate(count => window.drawText(count), words))
+    }
     return median(times)
   }
   await draw(300)

@@ -1,4 +1,5 @@
 import type { CDPSession, Locator, Page } from 'playwright-core'
+import { keepSlow } from './slowPage.ts'
 
 /** How long a finger rests on a button, in milliseconds. */
 const fingerDown = 80
@@ -10,6 +11,7 @@ export async function measureTap(
   target: Locator,
   selector: string,
 ): Promise<number> {
+  await keepSlow(page)
   const time = await page.evaluateHandle(sought => ({ shown: window.watchTap(sought) }), selector)
   const { x = 0, y = 0, width = 0, height = 0 } = (await target.boundingBox()) ?? {}
   const point = { x: x + Math.min(width / 2, 60), y: y + Math.min(height / 2, 20) }

@@ -1,7 +1,7 @@
 import type { Browser, CDPSession } from 'playwright-core'
 import { type Figure, median } from './Measure.ts'
 import { servePage } from './servePage.ts'
-import { slowPage } from './slowPage.ts'
+import { keepSlow, slowPage } from './slowPage.ts'
 
 /** Questions that are open when the measuring begins, as their pages stay. */
 const visited = 40
@@ -32,6 +32,7 @@ export async function paperAnswer(browser: Browser): Promise<Figure[]> {
   for (let index = 0; index < visited + 10; index++) {
     await page.getByText(`${index + 1}/100`, { exact: true }).waitFor()
     await page.waitForTimeout(300)
+    if (index >= visited) await keepSlow(page)
     if (index % 2 === 0) {
       const option = page.getByRole('button', { name: /早餐/ }).and(page.locator(':visible'))
       const box = await option.boundingBox()

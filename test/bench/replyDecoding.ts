@@ -1,7 +1,7 @@
 import type { Browser } from 'playwright-core'
 import { type Figure, median } from './Measure.ts'
 import { servePage } from './servePage.ts'
-import { slowPage } from './slowPage.ts'
+import { keepSlow, slowPage } from './slowPage.ts'
 
 const runs = 9
 
@@ -13,6 +13,7 @@ export async function replyDecoding(browser: Browser): Promise<Figure[]> {
   await page.evaluate(() => window.longestBlock('/small'))
   const blocks: number[] = []
   for (let run = 0; run < runs; run++) {
+    await keepSlow(page)
     blocks.push(await page.evaluate(() => window.longestBlock('/large')))
   }
   await page.context().close()
