@@ -23,8 +23,6 @@ interface Finger {
   isAlone: boolean
   /** It scrolls, zooms or stops what moves, or is there while another one does. */
   isGesture: boolean
-  /** The longest tap that it may be, in ms. */
-  limit: number
 }
 
 /**
@@ -35,7 +33,7 @@ export function clickForEveryTap(page: Window): void {
   const fingers = new Map<number, Finger>()
   let waiting: ReturnType<typeof setTimeout> | undefined
   /** When a click was last made here, until another finger comes down. */
-  let clicked = Number.NEGATIVE_INFINITY
+  let clicked = { x: 0, y: 0, time: Number.NEGATIVE_INFINITY }
   let scrolled = { box: null as EventTarget | null, time: 0 }
 
   const listen = <Heard extends Event>(type: string, action: (event: Heard) => void) =>
@@ -50,15 +48,15 @@ export function clickForEveryTap(page: Window): void {
     (time - scrolled.time < rolling && scrolled.box instanceof Node && scrolled.box.contains(target))
 
   listen<TouchEvent>('touchstart', event => {
-    clicked = Number.NEGATIVE_INFINITY
-    const isAlone = event.touches.length === 1
+    clicked.time = Number.NEGATIVE_INFINITY
+    const isAlone = event.touches.length < 2
     // Nobody hears the end of a touch whose view was taken away.
     if (isAlone) fingers.clear()
     for (const finger of fingers.values()) finger.isAlone = false
     for (const { identifier, target, clientX: x, clientY: y } of event.changedTouches) {
       if (!(target instanceof Element)) continue
       const isGesture = isMoving(target, event.timeStamp)
-      fingers.set(identifier, { target, start: event, x, y, isAlone, isGesture, limit: slowTap })
+      fingers.set(identifier, { target, start: event, x, y, isAlone, isGesture })
     }
   })
 
@@ -80,7 +78,7 @@ export function clickForEveryTap(page: Window): void {
     if (!button.contains(under) && !isBeside) return
     // Of two thumbs that tap at once, the first may have led to another screen.
     if (target.closest(`:disabled, [data-long-press], ${movingScreens}`)) return
-    clicked = performance.now()
+    clicked = { x: clientX, y: clientY, time: performance.now() }
     const tell = (type: string) =>
       target.dispatchEvent(
         new MouseEvent(type, { clientX, clientY, detail: 1, view: page, bubbles: true, cancelable: true }),
@@ -94,18 +92,22 @@ export function clickForEveryTap(page: Window): void {
     tell('click')
   }
   listen<TouchEvent>('touchend', event => {
+    // The web view's next click is that of this tap, not of the one before.
+    waiting = undefined
     for (const { identifier } of event.changedTouches) {
       const finger = fingers.get(identifier)
       fingers.delete(identifier)
       if (!finger || finger.isGesture) continue
-      const { target, start, x, y, isAlone, limit } = finger
+      const { target, start, x, y, isAlone } = finger
       const time = event.timeStamp - start.timeStamp
-      if ((isAlone && time <= shortTap) || time > limit) continue
+      if ((isAlone && time <= shortTap) || time > slowTap) continue
       // There a long press selects.
       if (isAlone && target.closest('textarea, input:not([type])')) continue
-      // One that was there before, and stays, holds the phone sooner.
-      for (const other of fingers.values())
-        if (other.start.timeStamp < start.timeStamp) other.limit = shortTap
+      // One that was there long before, and stays, holds the phone.
+      for (const other of fingers.values()) {
+        const rest = event.timeStamp - other.start.timeStamp
+        if (rest > Math.max(time, shortTap)) other.isGesture = true
+      }
       waiting = setTimeout(
         () => {
           // What is under the finger may have taken the touch for itself.
@@ -123,7 +125,8 @@ export function clickForEveryTap(page: Window): void {
       // A label passes its click on to its field, and a keyboard makes clicks without any finger.
       if (!event.isTrusted || event.detail === 0) return
       clearTimeout(waiting)
-      if (event.timeStamp - clicked > shortTap) return
+      const way = Math.hypot(event.clientX - clicked.x, event.clientY - clicked.y)
+      if (event.timeStamp - clicked.time > shortTap || way > 3 * reach) return
       // It comes late, for a tap that has had its click.
       event.stopImmediatePropagation()
       event.preventDefault()

@@ -17,7 +17,8 @@ export function WordTiles({ words, lookOf, onTap }: WordTilesProps) {
         const look = lookOf(word)
         return (
           <button
-            key={index}
+            // A word that moves up is another button: a second thumb was not meant for it.
+            key={`${index} ${word.word}`}
             type="button"
             className={`${styles.tile} ${styles[look]}`}
             disabled={look === 'gap' || onTap === null}
