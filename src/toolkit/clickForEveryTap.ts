@@ -1,4 +1,5 @@
 import { focusedField } from './focusedField.ts'
+import { whenTouchIsLost } from './whenTouchIsLost.ts'
 
 /** So far, in pixels, a finger may stray in a tap. */
 const reach = 10
@@ -16,6 +17,8 @@ const movingScreens = '[data-held], [data-moving]'
 
 interface Finger {
   target: Element
+  /** What the target is in. It stays when its picture moves, or makes way for another one. */
+  button: Element
   start: TouchEvent
   x: number
   y: number
@@ -50,14 +53,16 @@ export function clickForEveryTap(page: Window): void {
   listen<TouchEvent>('touchstart', event => {
     clicked.time = Number.NEGATIVE_INFINITY
     const isAlone = event.touches.length < 2
-    // Nobody hears the end of a touch whose view was taken away.
+    // The system may have taken a finger away without a word.
     if (isAlone) fingers.clear()
     for (const finger of fingers.values()) finger.isAlone = false
     for (const { identifier, target, clientX: x, clientY: y } of event.changedTouches) {
       if (!(target instanceof Element)) continue
       const isGesture = isMoving(target, event.timeStamp)
-      fingers.set(identifier, { target, start: event, x, y, isAlone, isGesture })
+      const button = target.closest('button, label, [role="button"]') ?? target
+      fingers.set(identifier, { target, button, start: event, x, y, isAlone, isGesture })
     }
+    whenTouchIsLost(event, lost => (lost.type === 'touchend' ? lift(lost) : fingers.clear()))
   })
 
   listen<TouchEvent>('touchmove', ({ changedTouches }) => {
@@ -69,9 +74,9 @@ export function clickForEveryTap(page: Window): void {
     }
   })
 
-  const click = (target: Element, clientX: number, clientY: number) => {
-    // Meanwhile a dialog may have come to lie there. What moves in a button is still the button.
-    const button = target.closest('button, label, [role="button"]') ?? target
+  const click = ({ target: touched, button, x: clientX, y: clientY }: Finger) => {
+    const target = touched.isConnected ? touched : button
+    // Meanwhile a dialog may have come to lie there.
     const under = document.elementFromPoint(clientX, clientY)
     // Browsers take a touch just beside a button for one on it, and a pressed button may shrink.
     const isBeside = under?.contains(button) && getComputedStyle(button).pointerEvents !== 'none'
@@ -91,14 +96,14 @@ export function clickForEveryTap(page: Window): void {
     tell('mouseup')
     tell('click')
   }
-  listen<TouchEvent>('touchend', event => {
+  const lift = (event: TouchEvent) => {
     // The web view's next click is that of this tap, not of the one before.
     waiting = undefined
     for (const { identifier } of event.changedTouches) {
       const finger = fingers.get(identifier)
       fingers.delete(identifier)
       if (!finger || finger.isGesture) continue
-      const { target, start, x, y, isAlone } = finger
+      const { target, start, isAlone } = finger
       const time = event.timeStamp - start.timeStamp
       if ((isAlone && time <= shortTap) || time > slowTap) continue
       // There a long press selects.
@@ -111,12 +116,13 @@ export function clickForEveryTap(page: Window): void {
       waiting = setTimeout(
         () => {
           // What is under the finger may have taken the touch for itself.
-          if (!start.defaultPrevented && !event.defaultPrevented) click(target, x, y)
+          if (!start.defaultPrevented && !event.defaultPrevented) click(finger)
         },
         isAlone ? patience : 0,
       )
     }
-  })
+  }
+  listen('touchend', lift)
   listen('touchcancel', () => fingers.clear())
 
   page.addEventListener(

@@ -5,12 +5,12 @@
 export function whenTouchIsLost(
   { target }: TouchEvent,
   action: (event: TouchEvent) => void,
-  signal: AbortSignal,
+  signal?: AbortSignal,
 ): void {
   const ends = ['touchend', 'touchcancel']
   const end = (event: Event) => {
     for (const type of ends) target?.removeEventListener(type, end)
     if (target instanceof Node && !target.isConnected) action(event as TouchEvent)
   }
-  for (const type of ends) target?.addEventListener(type, end, { signal })
+  for (const type of ends) target?.addEventListener(type, end, signal && { signal })
 }

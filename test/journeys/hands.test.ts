@@ -99,12 +99,12 @@ test('a slow tap does not reach what something else has covered meanwhile', asyn
   await phone.page.waitForTimeout(600)
   await hasTaps(1, 0)
 
-  // What moves in a button, such as the waves of a recording, is still the button.
+  // A picture that makes way for another one, such as the wave of a recording, takes no tap along.
   await taps(1).evaluate(button => {
     const wave = document.createElement('i')
     button.style.position = 'relative'
     wave.style.cssText = 'position: absolute; inset: 0'
-    wave.ontouchstart = () => Object.assign(wave.style, { left: '100%' })
+    wave.ontouchstart = () => setTimeout(() => wave.remove(), 40)
     button.append(wave)
   })
   await hands.tap(right, taps(1))
