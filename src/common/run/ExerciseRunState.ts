@@ -10,11 +10,14 @@ import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx
 import type { MessageDialogOptions } from '@/plugins/base_ui/widgets/MessageDialog.tsx'
 import type { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2.ts'
 import type { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
 import { HomeworkTaskSubmittedResult } from '@/publicModel/HomeworkTaskSubmittedResult.ts'
 import { PageStatusData } from '@/publicModel/PageStatusData.ts'
+import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { AnswerClock } from './AnswerClock.ts'
 import { HandIn } from './HandIn.ts'
+import { isDoneNow } from './itemRequests.ts'
 import { noteReceipt } from './receipts.ts'
 import { forgetSent, type GivenAnswers, type KnownAnswers, sendOnce } from './sendOnce.ts'
 import { unsavedExit } from './unsavedExit.ts'
@@ -24,6 +27,10 @@ const patience = 20_000
 
 /** What a pupil reads whose phone cannot store an answer. */
 export const noRoom = '答案没能保存到手机，可能是存储空间不足。请清理一些空间后重试'
+
+/** Milliseconds after which the pupil may have done an exercise on another phone that is still open on this one. */
+const longTime = 10 * 60_000
+const doneElsewhere = '这份练习后来已经提交过，要用这里的作答代替吗？'
 
 /**
  * The screen of an exercise. It measures the time that the pupil takes, keeps the answers on the phone, hands them in
@@ -57,6 +64,7 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
   private isUnkept = false
   /** Sending the answers has failed before. */
   private hasFailed = false
+  private readonly openedAt = Date.now()
   /** Names what is handed in. */
   private sentPlace: string | null = null
 
@@ -306,7 +314,29 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
     this.sentPlace = given.place
     if (!known) return send()
     const ask = () => this.whileLoading(known.ask())
-    return sendOnce(this.pupil?.id, given, { ...known, ask }, send)
+    return sendOnce(this.pupil?.id, given, { ...known, ask }, async () => {
+      const isDone = await this.isDoneElsewhere(given, { ...known, ask })
+      // Who keeps that result is through, as if these answers had arrived.
+      return (
+        (isDone && !(await this.ask(doneElsewhere, { confirmText: '代替', cancelText: '不代替' }))) || send()
+      )
+    })
+  }
+
+  /** The pupil has handed it in from another phone since it was opened here. What is practised freely has no teacher. */
+  private async isDoneElsewhere<T>({ result }: GivenAnswers<T>, { earlier, item, ask }: KnownAnswers<T>) {
+    if (item === null || item?.finished || Date.now() - this.openedAt < longTime) return false
+    try {
+      // Of what was sent back the server still has answers.
+      if (item instanceof CourseTaskDetailsItem)
+        return await isDoneNow(this, { taskId: null, courseTask: item })
+      if (item instanceof TaskBadDetailsData)
+        return await isDoneNow(this, { taskId: item.id, courseTask: null })
+      const now = (await ask()) ?? null
+      return now !== null && now !== earlier && now !== result
+    } catch {
+      return false
+    }
   }
 
   /** Who is still at the exercise sees that it loads, until the promise ends. */

@@ -70,13 +70,23 @@ export const itemRequest = ({ taskId, courseTask }: HomeworkItem) =>
 const homeworkItemRequest = (id: string | null) =>
   new VLDioRequestTask({ path: '/apiv2/student/homework/getSimpleHomeworkItem', data: { id } })
 
+async function itemNow(
+  screen: Pick<AppWidgetStateNetRequest, 'postTask'>,
+  { taskId, courseTask }: HomeworkItem,
+) {
+  const { data } = await screen.postTask(itemRequest({ taskId, courseTask }), { returnSuccessOnly: true })
+  return courseTask ? CourseTaskDetailsItem.fromJson(data) : TaskBadDetailsData.fromJson(data)
+}
+
+export const isDoneNow = async (...item: Parameters<typeof itemNow>): Promise<boolean> =>
+  (await itemNow(...item)).finished
+
 /** Whether an item that was done is open again: the teacher may have sent it back since the pupil opened it. */
 export async function isOpenNow(
   screen: Pick<AppWidgetStateNetRequest, 'postTask'>,
   { taskId, courseTask }: HomeworkItem,
 ): Promise<boolean> {
-  const { data } = await screen.postTask(itemRequest({ taskId, courseTask }), { returnSuccessOnly: true })
-  const item = courseTask ? CourseTaskDetailsItem.fromJson(data) : TaskBadDetailsData.fromJson(data)
+  const item = await itemNow(screen, { taskId, courseTask })
   return item.status !== null && !item.finished && item.canRedo && !isJustHandedIn(item.id)
 }
 

@@ -60,6 +60,8 @@ class _VideoCoursesPageState extends AppWidgetStateNetRequest<VideoCoursesPage> 
   private infoBefore: string | null = null
   /** Seen to their ends, of which the server has not heard yet. */
   private readonly untold = new Set<VideoCourseModel>()
+  /** The server had all of them when the page opened, and still they are to be seen. */
+  private isSentBack = false
   /** The pupil knows that the server did not hear. */
   private isFailureTold = false
 
@@ -102,11 +104,11 @@ class _VideoCoursesPageState extends AppWidgetStateNetRequest<VideoCoursesPage> 
       const isOver = sent !== null && isOutdated(sent, this.widget.item)
       this.infoBefore = info
       // The server has it all, and still it is to be done.
-      const isSentBack = !withReceipt(this.widget.item).finished && videos.every(isTold)
+      this.isSentBack = !withReceipt(this.widget.item).finished && videos.every(isTold)
       for (const video of videos) {
         const place = placeOf(video.id, this.itemId)
         if (isTold(video)) noteKnown(place)
-        video.isLearnt = isJustHandedIn(place) || (isTold(video) && !isSentBack)
+        video.isLearnt = isJustHandedIn(place) || (isTold(video) && !this.isSentBack)
       }
       this._videos = videos
       await this._getProgressCache()
@@ -161,9 +163,17 @@ class _VideoCoursesPageState extends AppWidgetStateNetRequest<VideoCoursesPage> 
     this.telling = this.telling.then(() => this._tellLearnt(video))
   }
 
+  /** The pupil may have seen films on another phone since the page opened. The list that is sent replaces the server's. */
+  private async takeLearntElsewhere() {
+    const isTold = listedIn(await this._getInfo().catch(() => null))
+    if (this.isSentBack && this._videos.every(isTold)) return
+    for (const each of this._videos) if (isTold(each)) each.isLearnt = true
+  }
+
   private async _tellLearnt(video: VideoCourseModel) {
     // The one before may have told of this film too.
     if (!this.untold.has(video)) return
+    await this.takeLearntElsewhere()
     const { userId, itemId } = this
     const { item } = this.widget
     const learnt = this._videos.filter(each => each.isLearnt || this.untold.has(each))

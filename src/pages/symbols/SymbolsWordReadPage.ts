@@ -106,7 +106,8 @@ class _SymbolsWordReadPageState extends WordReadPageState<SymbolsWordReadPage> {
   private store(wordReading: SymbolsWordReadingAnswerCache[] | null, wordReadingTime: number) {
     const { reading, cacheId } = this.widget
     const pupilId = this.pupil?.id
-    Object.assign(reading.cache, { wordReading, wordReadingTime })
+    const wasOpen = (wordReading !== null && reading.item?.finished === false) || null
+    Object.assign(reading.cache, { wordReading, wordReadingTime, wasOpen })
     if (!pupilId) return Promise.resolve(false)
     return SymbolsHomeworkCache.saveHomeworkAnswerCache(pupilId, cacheId, reading.cache)
   }
