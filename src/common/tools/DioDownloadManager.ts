@@ -22,7 +22,7 @@ let folderOfHost: string | null = null
 async function cacheRoot(): Promise<string> {
   if (BuildConfig.isIOS) return 'library'
   folderOfHost ??= filledText((await VLMethodChannel.shared.recordCachePath()).data)
-  return folderOfHost ?? ''
+  return folderOfHost?.replace(/\/+$/, '') ?? ''
 }
 
 /** Downloads media files once, each into the folder of its purpose. */

@@ -121,27 +121,32 @@ test.each([
 
 const asText = (document: unknown) => JSON.stringify(document)
 
-test.each<[name: string, keep: (document: unknown) => unknown, load: (text: string) => unknown]>([
-  ['as its text, both times in an envelope', asText, text => ({ data: text })],
-  ['as it came, and as bare text', document => document, text => text],
-  ['as maps', document => document, text => ({ data: JSON.parse(text) })],
-])('a document is loaded from the phone, else from the storage, and then kept: %s', async (_, keep, load) => {
-  const kept = new Map<unknown, unknown>()
-  const host = new TestHost({
-    Init: () => configuration,
-    getDataByInfoURL: ({ infoUrl }) => ({ data: kept.get(infoUrl) }),
-    setDataByInfoURL: ({ infoUrl, data }) => void kept.set(infoUrl, keep(data)),
-    loadDataText: ({ objectKey }) => (objectKey === '1/a.info' ? load('{"a":1}') : { data: '' }),
-  })
-  const url = 'https://info.oss.example/1/a.info'
-  expect(await AppAnswerTools.loadInfo(url, '1')).toBe('{"a":1}')
-  await vi.waitFor(() => expect(kept.size).toBe(1))
-  expect(await AppAnswerTools.loadInfo(url, '1')).toBe('{"a":1}')
-  expect(host.sent('loadDataText')).toHaveLength(1)
-  expect(await AppAnswerTools.loadInfo('https://info.answers.example/1/a.info', '2')).toBe('{"a":1}')
-  expect(await AppAnswerTools.loadInfo('https://info.oss.example/none', null)).toBeNull()
-  expect(await AppAnswerTools.loadInfo('https://elsewhere/a', null)).toBeNull()
-})
+test.each<
+  [name: string, keep: (document: unknown) => unknown, load: (text: string) => unknown, none: unknown]
+>([
+  ['as its text, both times in an envelope', asText, text => ({ data: text }), ''],
+  ['as it came, and as bare text', document => document, text => text, null],
+  ['as maps', document => document, text => ({ data: JSON.parse(text) }), undefined],
+])(
+  'a document is loaded from the phone, else from the storage, and then kept: %s',
+  async (_, keep, load, none) => {
+    const kept = new Map<unknown, unknown>()
+    const host = new TestHost({
+      Init: () => configuration,
+      getDataByInfoURL: ({ infoUrl }) => ({ data: kept.get(infoUrl) ?? none }),
+      setDataByInfoURL: ({ infoUrl, data }) => void kept.set(infoUrl, keep(data)),
+      loadDataText: ({ objectKey }) => (objectKey === '1/a.info' ? load('{"a":1}') : { data: '' }),
+    })
+    const url = 'https://info.oss.example/1/a.info'
+    expect(await AppAnswerTools.loadInfo(url, '1')).toBe('{"a":1}')
+    await vi.waitFor(() => expect(kept.size).toBe(1))
+    expect(await AppAnswerTools.loadInfo(url, '1')).toBe('{"a":1}')
+    expect(host.sent('loadDataText')).toHaveLength(1)
+    expect(await AppAnswerTools.loadInfo('https://info.answers.example/1/a.info', '2')).toBe('{"a":1}')
+    expect(await AppAnswerTools.loadInfo('https://info.oss.example/none', null)).toBeNull()
+    expect(await AppAnswerTools.loadInfo('https://elsewhere/a', null)).toBeNull()
+  },
+)
 
 class Practice extends VLAliYunOssURLsItemMixin(Object) {
   ossURLsItemItemId = (extra?: string | null) => extra ?? 'item'

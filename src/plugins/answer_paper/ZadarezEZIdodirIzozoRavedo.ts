@@ -33,7 +33,8 @@ export class ZadarezEZIdodirIzozoRavedo implements VLBaseMCPluginListener {
     const { data } = await FlutterVLBaseMCPlugin.shared.request('getDataByInfoURL', request, {
       dataCanNull: true,
     })
-    return readAs(type, data)
+    // Some stores give an empty text for what they do not have.
+    return data === '' ? null : readAs(type, data)
   }
 
   saveDataByInfoURL(infoUrl: string, data: unknown, userId?: string | null): Promise<VLMethodChannelResult> {
