@@ -9,7 +9,10 @@ export interface Call {
   path: string
   /** The decoded JSON or form fields. */
   data: Record<string, unknown>
+  /** Here "udid" names the phones whose pupils share what the back end keeps. */
   headers: IncomingMessage['headers']
+  /** The phone itself. */
+  device: unknown
   /** Null for a request without a session. */
   pupil: Pupil | null
   backend: Backend
@@ -24,6 +27,12 @@ export class Refusal {
     readonly note: string,
   ) {}
 }
+
+/**
+ * What the back end keeps is kept for each phone, so that tests can run side by side. A pupil has a second one whose "udid"
+ * is that of the first with a point and more behind it.
+ */
+const sharedId = (device: unknown): string => String(device).split('.', 1).join()
 
 /** What people and tests tell the back end besides, with the phone that it holds for as "device". */
 export type Order = (details: Record<string, unknown>) => unknown
@@ -134,7 +143,8 @@ export class Backend {
     if (sessionId && !pupil && path !== logInPath) return sessionEnded
     const data = isForm ? Object.fromEntries(new URLSearchParams(body)) : Object(JSON.parse(body))
     if (pupil && !isOf(pupil, path, data)) return wrongPupil
-    const call = { path, data, headers, pupil, backend: this }
+    const { udid: device } = headers
+    const call = { path, data, headers: { ...headers, udid: sharedId(device) }, device, pupil, backend: this }
     this.calls.push(call)
     return answer(call)
   }
@@ -143,9 +153,10 @@ export class Backend {
   private steer(path: string, order: Record<string, unknown>): unknown {
     if (path === '/standin/endSession') this.endedSessions.add(String(order.sessionId))
     if (path === '/standin/trouble') this.trouble({ path: '*', ...order })
-    if (path !== '/standin/calls') return this.orders.get(path)?.(order)
+    if (path !== '/standin/calls')
+      return this.orders.get(path)?.({ ...order, device: sharedId(order.device) })
     return this.calls
-      .filter(({ headers }) => headers.udid === order.device)
+      .filter(({ device }) => device === order.device)
       .map(({ path, data }) => ({ path, data }))
   }
 }

@@ -18,6 +18,8 @@ export interface PhoneOptions {
   start?: 'home' | 'no page'
   /** Who is logged in, with a session that the back end knows; nobody when not given. */
   pupil?: keyof typeof pupils
+  /** The first phone of a pupil who has several: the back end keeps their answers together. */
+  beside?: Phone
 }
 
 export const startBrowser = (executablePath: string): Promise<Browser> =>
@@ -79,6 +81,7 @@ export class Phone {
     store = {},
     pupil,
     start = 'home',
+    beside,
   }: PhoneOptions = {}): Promise<Phone> {
     const context = await (await launch()).newContext({
       viewport: { width: 1300, height: 1100 },
@@ -86,12 +89,16 @@ export class Phone {
     })
     const page = await context.newPage()
     const user = pupil ? { UserData_Student_VelMo: logIn(pupils[pupil]) } : {}
+    const household = beside ? { loadPublicData: await beside.publicDataOfNext() } : {}
     const entries = {
       system,
       model,
       start,
       ...Object.fromEntries(
-        Object.entries({ ...user, ...store }).map(([key, value]) => [`velmo:${key}`, JSON.stringify(value)]),
+        Object.entries({ ...user, ...household, ...store }).map(([key, value]) => [
+          `velmo:${key}`,
+          JSON.stringify(value),
+        ]),
       ),
     }
     const { host } = inject('standins')
@@ -110,6 +117,12 @@ export class Phone {
     await page.evaluate(address => location.replace(address), sample ? `${host}/?page=${gallery}` : host)
     await page.waitForURL(`${host}/**`)
     return phone
+  }
+
+  private async publicDataOfNext() {
+    const data = JSON.parse(await this.page.evaluate(() => localStorage['velmo:loadPublicData']))
+    data.requestPublicHeaders.udid += `.${crypto.randomUUID()}`
+    return data
   }
 
   /** The module's own page. */
