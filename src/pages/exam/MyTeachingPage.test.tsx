@@ -42,15 +42,16 @@ test('quick taps on several aids lose none, and a second tap on one does not und
     events += 1
   })
   const { view, shows } = showScreen(new MyTeachingPage('m'))
-  await shows('Blue有效期：2027/01/31+ 添加Red- 移除Green+ 添加')
-  const [blue, red, green] = buttons(view)
-  for (const button of [blue, green, blue, red]) button?.click()
-  await shows('Blue有效期：2027/01/31- 移除Red+ 添加Green- 移除')
+  // The server no longer offers the last one, which is on the tab all the same.
+  await shows('Blue有效期：2027/01/31+ 添加Red- 移除Green+ 添加Old- 移除')
+  const [blue, red, green, old] = buttons(view)
+  for (const button of [blue, green, blue, red, old]) button?.click()
+  await shows('Blue有效期：2027/01/31- 移除Red+ 添加Green- 移除Old+ 添加')
   blue?.click()
-  expect(chosen()).toEqual(['gone', 'a', 'c'])
-  expect(stored()[1]).toMatchObject({ name: 'Blue', moduleClassify: 2 })
+  expect(chosen()).toEqual(['a', 'c'])
+  expect(stored()[0]).toMatchObject({ name: 'Blue', moduleClassify: 2 })
   expect(buttons(view)[0]?.textContent).toBe('- 移除')
-  expect([events, host.toasts]).toEqual([3, Array(3).fill('操作成功')])
+  expect([events, host.toasts]).toEqual([4, Array(4).fill('操作成功')])
   heard.unsubscribe()
 })
 
@@ -98,6 +99,7 @@ test('a choice that the host does not keep is none', async () => {
 
 test('a refusal is not taken for an empty list', async () => {
   reply = { state: 30, note: '维护中' }
+  host.store.delete('amy_MyTeaching')
   const { tap, shows, hides } = showScreen(new MyTeachingPage('m'))
   await tap('加载失败，点击重试')
   await hides('暂无书本可添加')

@@ -18,7 +18,7 @@ import { TeachingModel } from './model/TeachingModel.ts'
 import { chooseTeaching, chosenTeachings } from './teachingChoice.ts'
 import { MyTeachingItem } from './widgets/MyTeachingItem.tsx'
 
-/** All teaching aids of a module, of which the pupil puts some on the tab. */
+/** All teaching aids of a module, of which the pupil puts some on the tab, and those that are there already. */
 export class MyTeachingPage extends AppWidget {
   constructor(readonly moduleId: string) {
     super()
@@ -46,10 +46,13 @@ class _MyTeachingPageState extends RefreshedState<MyTeachingPage> {
       showLoading: false,
     })
     const { data } = await this.postTask(task, { returnSuccessOnly: true })
-    const teachings = readList(data, json => TeachingModel.fromJson(json))
+    const offered = readList(data, json => TeachingModel.fromJson(json))
     // Only now, since the pupil may have changed it meanwhile.
-    const chosen = new Set((await chosenTeachings()).map(({ id }) => id))
-    for (const teaching of teachings) teaching.isAdded = chosen.has(teaching.id)
+    const chosen = await chosenTeachings()
+    const isIn = (list: readonly TeachingModel[], { id }: TeachingModel) => list.some(each => each.id === id)
+    // One that is no longer offered can still be taken off the tab.
+    const teachings = [...offered, ...chosen.filter(each => !isIn(offered, each))]
+    for (const teaching of teachings) teaching.isAdded = isIn(chosen, teaching)
     return () => {
       this._teachingList = teachings
       return teachings.length > 0
