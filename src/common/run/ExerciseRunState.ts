@@ -10,15 +10,13 @@ import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx
 import type { MessageDialogOptions } from '@/plugins/base_ui/widgets/MessageDialog.tsx'
 import type { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2.ts'
 import type { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
-import { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
 import { HomeworkTaskSubmittedResult } from '@/publicModel/HomeworkTaskSubmittedResult.ts'
 import { PageStatusData } from '@/publicModel/PageStatusData.ts'
-import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { AnswerClock } from './AnswerClock.ts'
 import { HandIn } from './HandIn.ts'
-import { isDoneNow } from './itemRequests.ts'
-import { noteReceipt } from './receipts.ts'
+import { OtherDevice, type SharedExercise } from './OtherDevice.ts'
+import { forgetReceipt, noteReceipt } from './receipts.ts'
 import { forgetSent, type GivenAnswers, type KnownAnswers, sendOnce } from './sendOnce.ts'
 import { unsavedExit } from './unsavedExit.ts'
 
@@ -28,8 +26,6 @@ const patience = 20_000
 /** What a pupil reads whose phone cannot store an answer. */
 export const noRoom = '答案没能保存到手机，可能是存储空间不足。请清理一些空间后重试'
 
-/** Milliseconds after which the pupil may have done an exercise on another phone that is still open on this one. */
-const longTime = 10 * 60_000
 const doneElsewhere = '这份练习后来已经提交过，要用这里的作答代替吗？'
 
 /**
@@ -64,9 +60,12 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
   private isUnkept = false
   /** Sending the answers has failed before. */
   private hasFailed = false
-  private readonly openedAt = Date.now()
-  /** Names what is handed in. */
-  private sentPlace: string | null = null
+  /** From which the pupil may have handed in a homework meanwhile. */
+  private otherDevice: OtherDevice | null = null
+  /** The pupil stays with what has come from there. */
+  private givesWay = false
+  /** What is handed in. */
+  private sent: GivenAnswers<number | string> | null = null
 
   /** Whether the phone keeps the answers for another visit. */
   protected abstract get keepsAnswers(): boolean
@@ -92,6 +91,11 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
     this.closePage()
   }
 
+  /** What others look at, and what the pupil may therefore do on several devices. Null for free practice. */
+  protected get shared(): SharedExercise | null {
+    return null
+  }
+
   /** Names the exercise in reports. */
   protected get reportKey(): string {
     return this.widget.moduleKey.value
@@ -109,7 +113,9 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
 
   /** The pupil is at the questions. A screen that has gone meanwhile would write its old answers over newer ones. */
   protected startTimeCount(): void {
-    if (this.isOpen && !this.isLeaving) this.clock.start()
+    if (!this.isOpen || this.isLeaving) return
+    this.meetOtherDevice()
+    this.clock.start()
   }
 
   protected stopTimeCount(): void {
@@ -137,7 +143,50 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
       if (!(await this.ask(`${noRoom}。继续作答时请不要中途退出哦~`, options))) return false
       this.isUnkept = false
     }
+    if (this.remainingCount < 1) this.lookAhead()
     return true
+  }
+
+  /** Once the answers of earlier visits are there. */
+  private meetOtherDevice() {
+    const { shared, isUntouched: isNew } = this
+    if (shared) this.otherDevice ??= new OtherDevice(this, this.pupil?.id, shared, { isNew })
+  }
+
+  /** Once the answers go out nobody is to wait for what the server says to this. */
+  private lookAhead() {
+    this.otherDevice?.look().catch(error => this.printLog(String(error)))
+  }
+
+  /**
+   * To be called right before the answers go out. Answers whether they may: what was handed in from another device since
+   * they were begun is replaced only when the pupil says so.
+   */
+  protected async mayReplace(): Promise<boolean> {
+    const { otherDevice, sent } = this
+    if (!otherDevice || !sent) return true
+    const hasHandedIn = this.whileLoading(otherDevice.hasHandedIn()).catch(error => {
+      // None of it has been sent.
+      forgetSent(this.pupil?.id, sent.place)
+      throw error
+    })
+    if (await hasHandedIn) {
+      // Nobody is there to be asked.
+      if (!this.isOpen) throw new Error(doneElsewhere)
+      const options = { confirmText: '代替', cancelText: '不代替', confirmButtonStyle: 'warning' } as const
+      this.givesWay = !(await this.ask(doneElsewhere, options))
+    }
+    if (!this.givesWay) otherDevice.noteSent(sent.result)
+    return !this.givesWay
+  }
+
+  /** Whoever shows the exercise asks the server, which alone knows the other answers. */
+  private giveWay() {
+    void this.clearPhone()
+    if (this.sent) forgetReceipt(this.sent.place)
+    this._pageStatusData.isUnsure = true
+    this.tellLists(true)
+    this.closePage()
   }
 
   /** Answers whether the pupil confirms. The time stands still meanwhile. */
@@ -253,6 +302,7 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
     this.stopTimeCount()
     const isAccepted = await this.handIn.run(this.reportKey, () => this.sendAnswers())
     if (isAccepted === null) return
+    if (this.givesWay) return this.giveWay()
     if (isAccepted) this.afterHandIn()
     else this.tellHandIn({ isUnsure: true })
     if (!this.mounted) return
@@ -274,14 +324,14 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
 
   private tellHandIn({ isUnsure }: { isUnsure: boolean }) {
     this._pageStatusData.isUnsure = isUnsure
-    noteReceipt(this.sentPlace, { isUnsure })
+    noteReceipt(this.sent?.place, { isUnsure })
     this.tellLists(isUnsure)
   }
 
   /** Answers that the phone cannot clear away are known again at another visit. */
   private async clearPhone() {
     const isCleared = !this.keepsAnswers || (await this.clearCache())
-    if (isCleared && this.sentPlace !== null) forgetSent(this.pupil?.id, this.sentPlace)
+    if (isCleared && this.sent) forgetSent(this.pupil?.id, this.sent.place)
   }
 
   /** Nobody is kept in a run without a network. Answers wait on the phone; where nothing keeps them they would be lost. */
@@ -311,32 +361,12 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
     known: KnownAnswers<T> | null,
     send: () => Promise<boolean>,
   ): Promise<boolean> {
-    this.sentPlace = given.place
+    this.sent = given
+    this.meetOtherDevice()
+    this.lookAhead()
     if (!known) return send()
     const ask = () => this.whileLoading(known.ask())
-    return sendOnce(this.pupil?.id, given, { ...known, ask }, async () => {
-      const isDone = await this.isDoneElsewhere(given, { ...known, ask })
-      // Who keeps that result is through, as if these answers had arrived.
-      return (
-        (isDone && !(await this.ask(doneElsewhere, { confirmText: '代替', cancelText: '不代替' }))) || send()
-      )
-    })
-  }
-
-  /** The pupil has handed it in from another phone since it was opened here. What is practised freely has no teacher. */
-  private async isDoneElsewhere<T>({ result }: GivenAnswers<T>, { earlier, item, ask }: KnownAnswers<T>) {
-    if (item === null || item?.finished || Date.now() - this.openedAt < longTime) return false
-    try {
-      // Of what was sent back the server still has answers.
-      if (item instanceof CourseTaskDetailsItem)
-        return await isDoneNow(this, { taskId: null, courseTask: item })
-      if (item instanceof TaskBadDetailsData)
-        return await isDoneNow(this, { taskId: item.id, courseTask: null })
-      const now = (await ask()) ?? null
-      return now !== null && now !== earlier && now !== result
-    } catch {
-      return false
-    }
+    return sendOnce(this.pupil?.id, given, { ...known, ask }, send)
   }
 
   /** Who is still at the exercise sees that it loads, until the promise ends. */
@@ -344,8 +374,9 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
     return this.isInFront ? GlobalLoading.during(promise) : promise
   }
 
-  /** Fails like a request. */
+  /** Fails like a request. Once it is through the server has them, or something newer that stays. */
   protected async postAnswers(request: VLDioRequestTask): Promise<boolean> {
+    if (!(await this.mayReplace())) return true
     const { data } = await this.postTask(request, { returnSuccessOnly: true })
     this._submittedResult = HomeworkTaskSubmittedResult.fromJson(data)
     return true

@@ -70,16 +70,15 @@ export const itemRequest = ({ taskId, courseTask }: HomeworkItem) =>
 const homeworkItemRequest = (id: string | null) =>
   new VLDioRequestTask({ path: '/apiv2/student/homework/getSimpleHomeworkItem', data: { id } })
 
-async function itemNow(
+export async function itemNow(
   screen: Pick<AppWidgetStateNetRequest, 'postTask'>,
   { taskId, courseTask }: HomeworkItem,
-) {
-  const { data } = await screen.postTask(itemRequest({ taskId, courseTask }), { returnSuccessOnly: true })
+  { showLoading = true } = {},
+): Promise<TaskBadDetailsData | CourseTaskDetailsItem> {
+  const request = Object.assign(itemRequest({ taskId, courseTask }), { showLoading })
+  const { data } = await screen.postTask(request, { returnSuccessOnly: true })
   return courseTask ? CourseTaskDetailsItem.fromJson(data) : TaskBadDetailsData.fromJson(data)
 }
-
-export const isDoneNow = async (...item: Parameters<typeof itemNow>): Promise<boolean> =>
-  (await itemNow(...item)).finished
 
 /** Whether an item that was done is open again: the teacher may have sent it back since the pupil opened it. */
 export async function isOpenNow(

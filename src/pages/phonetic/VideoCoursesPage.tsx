@@ -4,6 +4,7 @@ import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest
 import { VideoPlayProgressCacheUtils } from '@/common/cache/VideoPlayProgressCacheUtils.ts'
 import { FinishHomeworkTask } from '@/common/events/FinishHomeworkTask.ts'
 import { itemAnswerRequest, itemMaterialRequest } from '@/common/run/itemRequests.ts'
+import { hasRestedSince } from '@/common/run/presence.ts'
 import { isJustHandedIn, noteKnown, noteReceipt, withReceipt } from '@/common/run/receipts.ts'
 import { saveHomeworkRequest } from '@/common/run/saveHomeworkRequest.ts'
 import { forgetSent, isOutdated, lastSent, placeOf, sendOnce } from '@/common/run/sendOnce.ts'
@@ -58,6 +59,8 @@ class _VideoCoursesPageState extends AppWidgetStateNetRequest<VideoCoursesPage> 
   private telling = Promise.resolve()
   /** What the server had when the page opened. */
   private infoBefore: string | null = null
+  /** The time of the server's last word. */
+  private toldAt = 0
   /** Seen to their ends, of which the server has not heard yet. */
   private readonly untold = new Set<VideoCourseModel>()
   /** The server had all of them when the page opened, and still they are to be seen. */
@@ -103,6 +106,7 @@ class _VideoCoursesPageState extends AppWidgetStateNetRequest<VideoCoursesPage> 
       const isSent = listedIn(sent?.result)
       const isOver = sent !== null && isOutdated(sent, this.widget.item)
       this.infoBefore = info
+      this.toldAt = Date.now()
       // The server has it all, and still it is to be done.
       this.isSentBack = !withReceipt(this.widget.item).finished && videos.every(isTold)
       for (const video of videos) {
@@ -163,9 +167,10 @@ class _VideoCoursesPageState extends AppWidgetStateNetRequest<VideoCoursesPage> 
     this.telling = this.telling.then(() => this._tellLearnt(video))
   }
 
-  /** The pupil may have seen films on another phone since the page opened. The list that is sent replaces the server's. */
+  /** The list that is sent replaces the server's, in which there may be films that were seen on another device. */
   private async takeLearntElsewhere() {
-    const isTold = listedIn(await this._getInfo().catch(() => null))
+    if (!hasRestedSince(this.toldAt)) return
+    const isTold = listedIn(await this._getInfo())
     if (this.isSentBack && this._videos.every(isTold)) return
     for (const each of this._videos) if (isTold(each)) each.isLearnt = true
   }
@@ -173,23 +178,25 @@ class _VideoCoursesPageState extends AppWidgetStateNetRequest<VideoCoursesPage> 
   private async _tellLearnt(video: VideoCourseModel) {
     // The one before may have told of this film too.
     if (!this.untold.has(video)) return
-    await this.takeLearntElsewhere()
     const { userId, itemId } = this
     const { item } = this.widget
-    const learnt = this._videos.filter(each => each.isLearnt || this.untold.has(each))
-    const info = JSON.stringify(learnt.map(({ id }) => id))
-    const courseProgress = Math.trunc((learnt.length * 100) / this._videos.length)
-    const answer = { score: 100, info, courseProgress }
-    const request = saveHomeworkRequest({ itemId, courseTask: null }, flag, answer)
-    // The pupil may be at the next film.
-    request.showLoading = false
-    const given = { place: itemId, answers: info, result: info }
-    const known = { earlier: this.infoBefore, item, ask: this._getInfo }
+    let courseProgress = 0
     try {
+      await this.takeLearntElsewhere()
+      const learnt = this._videos.filter(each => each.isLearnt || this.untold.has(each))
+      const info = JSON.stringify(learnt.map(({ id }) => id))
+      courseProgress = Math.trunc((learnt.length * 100) / this._videos.length)
+      const answer = { score: 100, info, courseProgress }
+      const request = saveHomeworkRequest({ itemId, courseTask: null }, flag, answer)
+      // The pupil may be at the next film.
+      request.showLoading = false
+      const given = { place: itemId, answers: info, result: info }
+      const known = { earlier: this.infoBefore, item, ask: this._getInfo }
       await sendOnce(userId, given, known, async () => {
         await this.postTask(request, { returnSuccessOnly: true })
         return true
       })
+      this.toldAt = Date.now()
       forgetSent(userId, itemId)
       this.isFailureTold = false
       for (const each of learnt) {

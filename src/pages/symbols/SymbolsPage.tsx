@@ -127,9 +127,7 @@ class _SymbolsPageState extends AppWidgetStateNetRequest<SymbolsPage> {
     const userId = UserData.loggedUserData?.id ?? ''
     const place = item?.id ?? symbolId ?? ''
     const kept = await SymbolsHomeworkCache.queryHomeworkAnswerCache(userId, place)
-    // It has been done on another phone since.
-    const isOld = kept?.wasOpen === true && item?.finished === true
-    if (kept?.wordReading?.length && item?.canRedo !== false && !isOld) {
+    if (kept?.wordReading?.length && item?.canRedo !== false) {
       const given = answersIn(saveSymbolRequest({ item, symbolId, symbol }, kept.readings, 0), this.widget)
       const isOpen = !(await arrivedBefore(userId, given, knownAnswers(this, this.widget)))
       if (isOpen) return { cache: kept, isOpen }

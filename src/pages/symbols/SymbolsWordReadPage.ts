@@ -1,5 +1,6 @@
 import { FinishHomeworkTask } from '@/common/events/FinishHomeworkTask.ts'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
+import type { SharedExercise } from '@/common/run/OtherDevice.ts'
 import { uploadsKey } from '@/common/tools/VLAliYunOssURLsItemMixin.ts'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import { WordExamType } from '@/pages/enum/WordExamType.ts'
@@ -106,8 +107,7 @@ class _SymbolsWordReadPageState extends WordReadPageState<SymbolsWordReadPage> {
   private store(wordReading: SymbolsWordReadingAnswerCache[] | null, wordReadingTime: number) {
     const { reading, cacheId } = this.widget
     const pupilId = this.pupil?.id
-    const wasOpen = (wordReading !== null && reading.item?.finished === false) || null
-    Object.assign(reading.cache, { wordReading, wordReadingTime, wasOpen })
+    Object.assign(reading.cache, { wordReading, wordReadingTime })
     if (!pupilId) return Promise.resolve(false)
     return SymbolsHomeworkCache.saveHomeworkAnswerCache(pupilId, cacheId, reading.cache)
   }
@@ -115,6 +115,12 @@ class _SymbolsWordReadPageState extends WordReadPageState<SymbolsWordReadPage> {
   protected override async saveAnswer(): Promise<void> {
     if (this.isUntouched) this.closePage()
     else await super.saveAnswer()
+  }
+
+  protected override get shared(): SharedExercise | null {
+    const { reading, cacheId: place } = this.widget
+    const { item } = reading
+    return item && { place, known: knownAnswers(this, reading), item }
   }
 
   protected override sendAnswers(): Promise<boolean> {

@@ -225,7 +225,7 @@ export class WritePageState extends AppWidgetStateNetRequest<WritePage> {
     const load = async () => {
       if (redo) await progress?.remove()
       const { WritePracticePage } = await import('./WritePracticePage.tsx')
-      return new WritePracticePage(paper.copyWith(), this.widget, this.onHandedIn)
+      return new WritePracticePage(paper.copyWith(), this.widget, this.onHandedIn, this.item)
     }
     void this.ifOpen(() => openScreen(this.context, load))
   }

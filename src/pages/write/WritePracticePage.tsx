@@ -17,6 +17,8 @@ export class WritePracticePage extends AppWidget {
     { homeworkItem = null, courseTask = null }: Partial<PaperSource> = {},
     /** Gets the answers once the server has them. */
     readonly onHandedIn: ((answer: SubmittedAnswerBase) => void) | null = null,
+    /** The item as the pupil knows it. */
+    readonly item: TaskBadDetailsData | CourseTaskDetailsItem | null = homeworkItem ?? courseTask,
   ) {
     super()
     this.homeworkItem = homeworkItem

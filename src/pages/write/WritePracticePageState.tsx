@@ -4,6 +4,8 @@ import { FinishHomeworkTask } from '@/common/events/FinishHomeworkTask.ts'
 import { FinishItem } from '@/common/events/FinishItem.ts'
 import { ReportManager } from '@/common/report/ReportManager.ts'
 import { ExerciseRunState } from '@/common/run/ExerciseRunState.ts'
+import type { SharedExercise } from '@/common/run/OtherDevice.ts'
+import type { KnownAnswers } from '@/common/run/sendOnce.ts'
 import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
 import { KeepAliveWrapper } from '@/common/widgets/KeepAliveWrapper.tsx'
@@ -115,16 +117,25 @@ export class WritePracticePageState extends ExerciseRunState<WritePracticePage> 
 
   // Handing in.
 
+  private get known(): KnownAnswers<string> {
+    return knownAnswers(this.paper, this.source, task => this.postTask(task))
+  }
+
+  protected override get shared(): SharedExercise | null {
+    const { known } = this
+    const { item } = this.widget
+    return item ? { place: this.paper.id ?? '', known, item } : null
+  }
+
   protected override async sendAnswers(): Promise<boolean> {
     if (!UserData.loggedUserData) {
       this.toast('缺少用户信息!')
       return false
     }
     const document: JsonMap = { ...this.document, time: this.timeCount }
-    const { paper, source } = this
     try {
-      const known = knownAnswers(paper, source, task => this.postTask(task))
-      return await this.sendOnce(answersIn(paper, document), known, () => this.sendDocument(document))
+      const given = answersIn(this.paper, document)
+      return await this.sendOnce(given, this.known, () => this.sendDocument(document))
     } catch (error) {
       // Who only wanted to leave is asked.
       if (!this.isAutomatic) this.tellFailure(error)
@@ -133,6 +144,7 @@ export class WritePracticePageState extends ExerciseRunState<WritePracticePage> 
   }
 
   private async sendDocument(document: JsonMap): Promise<boolean> {
+    if (!(await this.mayReplace())) return true
     const { isSuccess, note, data } = await this.postTask(
       saveRequest(this.source, {
         info: JSON.stringify(document),

@@ -1,4 +1,5 @@
 import { delay, Subscription, take } from 'rxjs'
+import { noteLoaded } from '@/common/run/presence.ts'
 import { noteKnown, noteReceipt, receiptsSettled, wasSent, withReceipt } from '@/common/run/receipts.ts'
 import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
 import { sendWordErrors } from './sendWordErrors.ts'
@@ -60,6 +61,7 @@ export class FinishedItems<T extends Item<T>> {
   /** To be called with what each load brings. */
   follow(items: readonly T[]): void {
     this.items = items
+    noteLoaded()
     for (const { id, finished, updateAt } of items) {
       if (!id) continue
       if (finished) {

@@ -9,6 +9,7 @@ import {
   readingsOfSentence,
   readingsOfWord,
 } from '@/common/run/noteReadings.ts'
+import type { SharedExercise } from '@/common/run/OtherDevice.ts'
 import { redoWarning } from '@/common/run/redoWarning.ts'
 import { saveHomeworkRequest } from '@/common/run/saveHomeworkRequest.ts'
 import { arrivedBefore, type GivenAnswers, type KnownAnswers } from '@/common/run/sendOnce.ts'
@@ -265,6 +266,11 @@ export class PhoneticPracticeState extends PhoneticPagesState {
       return document && toJsonText(parseJson(document))
     }
     return { earlier: null, item: this.widget.item ?? this.widget.courseTask, ask }
+  }
+
+  protected override get shared(): SharedExercise {
+    const { item, courseTask, itemId: place } = this.widget
+    return { place, known: this.known, item: item ?? courseTask }
   }
 
   protected override sendAnswers(): Promise<boolean> {

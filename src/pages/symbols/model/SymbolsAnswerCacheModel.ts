@@ -1,13 +1,5 @@
 import type { WordReadingAnswerCache } from '@/pages/word/model/cache/WordReadingAnswerCache.ts'
-import {
-  bool,
-  forgiving,
-  integer,
-  jsonRecord,
-  list,
-  optional,
-  orNull,
-} from '@/plugins/base_kit/base/utils/jsonRecord.ts'
+import { forgiving, integer, jsonRecord, list, orNull } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 import { SymbolsWordReadingAnswerCache } from './SymbolsWordReadingAnswerCache.ts'
 
 /** What the pupil has read of a phonetic symbol and not yet handed in. */
@@ -19,8 +11,6 @@ export class SymbolsAnswerCacheModel extends jsonRecord(
     }),
     /** In seconds. */
     wordReadingTime: { ...integer, initial: () => 0 },
-    /** The homework was still to be done when the pupil began. */
-    wasOpen: optional(bool),
   }),
 ) {
   /** By the ids of the words. */

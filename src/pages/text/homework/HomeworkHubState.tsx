@@ -6,6 +6,7 @@ import { FinishCourseTask } from '@/common/events/FinishCourseTask.ts'
 import { FinishHomeworkTask } from '@/common/events/FinishHomeworkTask.ts'
 import type { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { type HomeworkItem, isOpenNow } from '@/common/run/itemRequests.ts'
+import { noteLoaded } from '@/common/run/presence.ts'
 import { isJustHandedIn, isToRepeat, noteStatus } from '@/common/run/receipts.ts'
 import { redoWarning } from '@/common/run/redoWarning.ts'
 import { forgetSent, type KnownAnswers, placeOf } from '@/common/run/sendOnce.ts'
@@ -122,6 +123,7 @@ export abstract class HomeworkHubState<
       if (isOvertaken()) return
       if (show) {
         show()
+        noteLoaded()
         this.noteHandedIn()
         this.tellFinished()
       } else this.tellFailure('No list', '数据异常，未能请求列表数据')

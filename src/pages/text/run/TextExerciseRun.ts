@@ -2,6 +2,7 @@ import { AppBasicInfoCacheUtils } from '@/common/cache/AppBasicInfoCacheUtils.ts
 import type { ExerciseRunState } from '@/common/run/ExerciseRunState.ts'
 import { meanScore } from '@/common/run/meanScore.ts'
 import { noteReadings, type Readings } from '@/common/run/noteReadings.ts'
+import type { SharedExercise } from '@/common/run/OtherDevice.ts'
 import { saveHomeworkRequest } from '@/common/run/saveHomeworkRequest.ts'
 import { placeOf } from '@/common/run/sendOnce.ts'
 import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
@@ -180,16 +181,22 @@ export function TextExerciseRun<
       return saveHomeworkRequest(this.widget, flag, { ...answer, readingPracticeType })
     }
 
+    private get place(): string {
+      const { isHomework, practiceType, answerId } = this.widget
+      return isHomework ? placeOf(practiceType.value, answerId) : this.widget.ossURLsItemItemId()
+    }
+
+    protected override get shared(): SharedExercise | null {
+      const { isHomework, known } = this.widget
+      return isHomework && known ? { place: this.place, known } : null
+    }
+
     protected override sendAnswers(): Promise<boolean> {
-      const { widget } = this
       const given = this.givenAnswers
       const score = meanScore([...given.values()].map(answer => answer.score))
       const answers = [...given.values()].map(({ audioUrl }) => audioUrl).join()
-      const place = widget.isHomework
-        ? placeOf(widget.practiceType.value, widget.answerId)
-        : widget.ossURLsItemItemId()
-      const sent = { place, answers, result: score }
-      return this.sendOnce(sent, widget.known, async () => {
+      const sent = { place: this.place, answers, result: score }
+      return this.sendOnce(sent, this.widget.known, async () => {
         const infoUrl = await this.uploadAnswers(toJsonText(this.documentOf(given)))
         if (infoUrl === null) return false
         this.noteMistakes()

@@ -1,3 +1,4 @@
+import { noteLoaded } from '@/common/run/presence.ts'
 import { isJustHandedIn, isToRepeat, noteStatus } from '@/common/run/receipts.ts'
 import { placeOf } from '@/common/run/sendOnce.ts'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
@@ -120,6 +121,7 @@ export class PracticePlayer extends TaskPlayer {
     const { scoreLoads } = this
     const scores = await this.fetchScores()
     if (scoreLoads !== this.scoreLoads) return
+    noteLoaded()
     this.takeScores(scores)
     const { scoreState: before } = this
     this.scoreState = 'known'

@@ -1,4 +1,5 @@
 import { ExaminationCacheUtils } from '@/common/cache/ExaminationCacheUtils.ts'
+import type { SharedExercise } from '@/common/run/OtherDevice.ts'
 import { PagedRunState } from '@/common/run/PagedRunState.tsx'
 import { placeOf } from '@/common/run/sendOnce.ts'
 import { inTime } from '@/common/utils/inTime.ts'
@@ -88,6 +89,16 @@ export abstract class WordRunState<
     return Math.round(score * 10) / 10 || 0
   }
 
+  private get place(): string {
+    const { itemId, courseTask } = this.widget
+    return placeOf(this.examType.value, itemId ?? courseTask?.id ?? null)
+  }
+
+  protected override get shared(): SharedExercise | null {
+    const { known } = this.widget
+    return this.isHomework && known ? { place: this.place, known } : null
+  }
+
   protected override async sendAnswers(): Promise<boolean> {
     if (!this.isHomework) {
       await this.saveAnswerForOther()
@@ -95,10 +106,8 @@ export abstract class WordRunState<
     }
     const answers = this.answersOfHomework
     if (answers.size === 0) return true
-    const { itemId, courseTask, known } = this.widget
-    const place = placeOf(this.examType.value, itemId ?? courseTask?.id ?? null)
-    const sent = { place, answers: toJsonText(answers), result: this.scoreOf(answers) }
-    return this.sendOnce(sent, known, async () => {
+    const sent = { place: this.place, answers: toJsonText(answers), result: this.scoreOf(answers) }
+    return this.sendOnce(sent, this.widget.known, async () => {
       const request = await this.homeworkRequest(answers)
       return request !== null && this.postAnswers(request)
     })

@@ -1,0 +1,223 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { AppWidget } from '@/common/base/AppWidget.ts'
+import { logIn } from '@/common/base/fixtures/logIn.ts'
+import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
+import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
+import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
+import { ExerciseRunState } from './ExerciseRunState.ts'
+import { itemAnswerRequest } from './itemRequests.ts'
+
+interface Work {
+  score: number | null
+  /** Of an exercise that is all of its item. */
+  item?: { status: string; updateAt?: string }
+}
+
+/** A homework of one question. The phone keeps the answer, which is its score. */
+class Exercise extends AppWidget {
+  constructor(
+    /** As its list shows it. */
+    readonly opened: Work,
+  ) {
+    super()
+  }
+  createState() {
+    return new ExerciseState()
+  }
+}
+
+class ExerciseState extends ExerciseRunState<Exercise> {
+  protected override readonly keepsAnswers = true
+  protected override get isUntouched() {
+    return kept === null
+  }
+  protected override get remainingCount() {
+    return kept === null ? 1 : 0
+  }
+  protected override async storeAnswers() {
+    return true
+  }
+  protected override async clearCache() {
+    kept = null
+    return true
+  }
+  protected override get shared() {
+    const { score: earlier, item } = this.widget.opened
+    const ask = async () => {
+      const request = itemAnswerRequest({ taskId: 'i1', courseTask: null }, 1)
+      const { data } = await this.postTask(request, { returnSuccessOnly: true })
+      return Object(data).score as number | null
+    }
+    return {
+      place: 'p',
+      known: { earlier, ask },
+      item: item ? new TaskBadDetailsData({ id: 'i1', ...item }) : null,
+    }
+  }
+  protected override sendAnswers() {
+    const result = kept ?? 0
+    const { place, known } = this.shared
+    return this.sendOnce({ place, answers: String(result), result }, known, () =>
+      this.postAnswers(new VLDioRequestTask({ path: '/save', data: { score: result } })),
+    )
+  }
+  override initState() {
+    super.initState()
+    this.startTimeCount()
+  }
+  override widgetOfContent() {
+    return null
+  }
+  override build() {
+    const answer = () => {
+      kept = 60
+      void this.keepAnswers()
+    }
+    return (
+      <>
+        <button type="button" onClick={answer}>
+          answer
+        </button>
+        <button type="button" onClick={() => this._pop()}>
+          back
+        </button>
+      </>
+    )
+  }
+}
+
+const question = '这份练习后来已经提交过，要用这里的作答代替吗？'
+let host: FakeHost
+let kept: number | null
+let server: Work
+/** What the server says in place of what it knows. */
+let trouble: unknown
+
+beforeEach(() => {
+  host = new FakeHost()
+  kept = trouble = null
+  server = { score: null }
+  host.backend = path => {
+    if (path === '/save') return { state: 11 }
+    if (trouble instanceof Error) throw trouble
+    if (trouble) return trouble
+    return { state: 11, data: path.endsWith('getHomeworkAnswer') ? server : server.item }
+  }
+  logIn(crypto.randomUUID())
+})
+
+const open = (opened: Work) => showScreen(new Exercise(opened))
+const saved = () => host.bodiesOf('/save').map(({ score }) => score)
+
+const clock = Date.now
+let passed = 0
+vi.spyOn(Date, 'now').mockImplementation(() => clock() + passed)
+
+/** The device lies there for an hour. */
+function rest() {
+  passed += 3_600_000
+}
+
+const toDo = { status: '0' }
+const done = { status: '1', updateAt: 'monday' }
+
+test.each<[name: string, before: Work, after: Work]>([
+  ['a first result', { score: null }, { score: 95 }],
+  ['a second one', { score: 80 }, { score: 95 }],
+  ['a whole item', { score: null, item: toDo }, { score: 95, item: done }],
+  [
+    'a whole item, once more',
+    { score: 80, item: done },
+    { score: 95, item: { ...done, updateAt: 'tuesday' } },
+  ],
+])('%s from another device stays unless the pupil says otherwise', async (_, before, after) => {
+  const run = open(before)
+  await run.tap('answer')
+  rest()
+  server = after
+  await run.tap('back')
+  await run.shows(question)
+  await run.tap('不代替')
+  // Whoever shows the exercise asks the server.
+  expect(await run.closed).toMatchObject({ refreshData: false, isUnsure: true })
+  expect([saved(), kept]).toEqual([[], null])
+})
+
+test.each<[name: string, before: Work, after?: Work]>([
+  ['does it for the first time', { score: null }],
+  ['does it again', { score: 80 }],
+  ['does a whole item again', { score: 80, item: done }],
+  ['got it back from the teacher', { score: 80, item: toDo }],
+])('who has one device and %s is asked nothing, however long it takes', async (_, before, after = before) => {
+  const run = open(before)
+  await run.tap('answer')
+  rest()
+  server = after
+  await run.tap('back')
+  expect(await run.closed).toMatchObject({ refreshData: true })
+  expect(saved()).toEqual([60])
+})
+
+test('answers of an earlier visit give way too, without a further request', async () => {
+  const first = open({ score: null })
+  await first.tap('answer')
+  first.navigator.pop()
+  await first.closed
+  const again = open({ score: 95 })
+  await again.tap('back')
+  await again.shows(question)
+  await again.tap('代替')
+  expect(await again.closed).toMatchObject({ refreshData: true })
+  expect(host.callsOf('request')).toHaveLength(1)
+  expect(saved()).toEqual([60])
+})
+
+test.each([
+  ['a result', undefined],
+  ['a whole item', toDo],
+])('what this device has sent itself is no news when it shows late: %s', async (_, item) => {
+  const first = open({ score: null, item })
+  await first.tap('answer')
+  await first.tap('back')
+  await first.closed
+  // The list still shows what was before.
+  const again = open({ score: null, item })
+  await again.tap('answer')
+  rest()
+  server = { score: 60, item: done }
+  await again.tap('back')
+  expect(await again.closed).toMatchObject({ refreshData: true })
+  expect(saved()).toEqual([60, 60])
+})
+
+test.each([
+  ['without a line', new Error('no network')],
+  ['after a new log-in', { state: 22 }],
+])('nothing is replaced %s', async (_, reply) => {
+  const run = open({ score: null })
+  await run.tap('answer')
+  rest()
+  server = { score: 95 }
+  trouble = reply
+  await run.tap('back')
+  await run.shows('上传答案失败，请重试')
+  trouble = null
+  await run.tap('确定')
+  await run.shows(question)
+  expect(saved()).toEqual([])
+})
+
+test.each([
+  ['refuses to tell', { state: 30 }, 0],
+  ['never tells', new Error('too slow'), 1],
+])('a server that %s what it has gets the answers all the same', async (_, reply, failures) => {
+  const run = open({ score: null })
+  await run.tap('answer')
+  rest()
+  trouble = reply
+  await run.tap('back')
+  for (let count = 0; count < failures; count++) await run.tap('确定')
+  expect(await run.closed).toMatchObject({ refreshData: true })
+  expect(saved()).toEqual([60])
+})
