@@ -2,9 +2,9 @@
 export class PageStatusData {
   /** Answers that the host keeps have changed. */
   refreshCache = false
-  /** Answers were saved to the server. */
+  /** The server has new answers. */
   refreshData = false
-  /** Answers were sent, but the server may not have them, or sends them back. */
+  /** Only the server knows what counts: it may not have what was sent, send it back, or have others from another device. */
   isUnsure = false
 
   toJson() {

@@ -16,6 +16,7 @@ import { UserData } from '@/publicModel/UserData.ts'
 import { AnswerClock } from './AnswerClock.ts'
 import { HandIn } from './HandIn.ts'
 import { OtherDevice, type SharedExercise } from './OtherDevice.ts'
+import { lastLoad, noteUse } from './presence.ts'
 import { forgetReceipt, noteReceipt } from './receipts.ts'
 import { forgetSent, type GivenAnswers, type KnownAnswers, sendOnce } from './sendOnce.ts'
 import { unsavedExit } from './unsavedExit.ts'
@@ -64,8 +65,11 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
   private otherDevice: OtherDevice | null = null
   /** The pupil stays with what has come from there. */
   private givesWay = false
+  /** The time of what the pupil knew when opening the exercise. */
+  private readonly openedWith = lastLoad()
   /** What is handed in. */
   private sent: GivenAnswers<number | string> | null = null
+  private rememberSent = () => {}
 
   /** Whether the phone keeps the answers for another visit. */
   protected abstract get keepsAnswers(): boolean
@@ -143,19 +147,16 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
       if (!(await this.ask(`${noRoom}。继续作答时请不要中途退出哦~`, options))) return false
       this.isUnkept = false
     }
-    if (this.remainingCount < 1) this.lookAhead()
+    // Nobody is to wait for that when the answers go out.
+    if (this.remainingCount < 1) this.otherDevice?.lookAround()
     return true
   }
 
   /** Once the answers of earlier visits are there. */
   private meetOtherDevice() {
-    const { shared, isUntouched: isNew } = this
-    if (shared) this.otherDevice ??= new OtherDevice(this, this.pupil?.id, shared, { isNew })
-  }
-
-  /** Once the answers go out nobody is to wait for what the server says to this. */
-  private lookAhead() {
-    this.otherDevice?.look().catch(error => this.printLog(String(error)))
+    const { shared, openedWith, isUntouched: isNew } = this
+    const options = { pupilId: this.pupil?.id, openedWith, isNew }
+    if (shared) this.otherDevice ??= new OtherDevice(this, shared, options)
   }
 
   /**
@@ -164,27 +165,22 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
    */
   protected async mayReplace(): Promise<boolean> {
     const { otherDevice, sent } = this
-    if (!otherDevice || !sent) return true
-    const hasHandedIn = this.whileLoading(otherDevice.hasHandedIn()).catch(error => {
-      // None of it has been sent.
-      forgetSent(this.pupil?.id, sent.place)
-      throw error
-    })
-    if (await hasHandedIn) {
+    if (otherDevice && (await this.whileLoading(otherDevice.hasHandedIn()))) {
       // Nobody is there to be asked.
       if (!this.isOpen) throw new Error(doneElsewhere)
       const options = { confirmText: '代替', cancelText: '不代替', confirmButtonStyle: 'warning' } as const
       this.givesWay = !(await this.ask(doneElsewhere, options))
     }
-    if (!this.givesWay) otherDevice.noteSent(sent.result)
+    void otherDevice?.noteChoice(this.givesWay ? null : (sent?.result ?? null))
+    if (!this.givesWay) this.rememberSent()
     return !this.givesWay
   }
 
-  /** Whoever shows the exercise asks the server, which alone knows the other answers. */
+  /** Whoever shows the exercise asks the server for what has come from the other device, and may show it at once. */
   private giveWay() {
     void this.clearPhone()
     if (this.sent) forgetReceipt(this.sent.place)
-    this._pageStatusData.isUnsure = true
+    Object.assign(this._pageStatusData, { refreshData: true, isUnsure: true })
     this.tellLists(true)
     this.closePage()
   }
@@ -299,6 +295,7 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
   /** Hands the answers in and leaves. */
   protected async saveAnswer(): Promise<void> {
     if (this.isLeaving) return
+    noteUse()
     this.stopTimeCount()
     const isAccepted = await this.handIn.run(this.reportKey, () => this.sendAnswers())
     if (isAccepted === null) return
@@ -363,10 +360,13 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
   ): Promise<boolean> {
     this.sent = given
     this.meetOtherDevice()
-    this.lookAhead()
+    this.otherDevice?.lookAround()
     if (!known) return send()
     const ask = () => this.whileLoading(known.ask())
-    return sendOnce(this.pupil?.id, given, { ...known, ask }, send)
+    return sendOnce(this.pupil?.id, given, { ...known, ask }, remember => {
+      this.rememberSent = remember
+      return send()
+    })
   }
 
   /** Who is still at the exercise sees that it loads, until the promise ends. */

@@ -110,9 +110,11 @@ beforeEach(() => {
 const open = (opened: Work) => showScreen(new Exercise(opened))
 const saved = () => host.bodiesOf('/save').map(({ score }) => score)
 
-const clock = Date.now
 let passed = 0
-vi.spyOn(Date, 'now').mockImplementation(() => clock() + passed)
+for (const clock of [Date, performance]) {
+  const now = clock.now.bind(clock)
+  vi.spyOn(clock, 'now').mockImplementation(() => now() + passed)
+}
 
 /** The device lies there for an hour. */
 function rest() {
@@ -140,7 +142,7 @@ test.each<[name: string, before: Work, after: Work]>([
   await run.shows(question)
   await run.tap('不代替')
   // Whoever shows the exercise asks the server.
-  expect(await run.closed).toMatchObject({ refreshData: false, isUnsure: true })
+  expect(await run.closed).toMatchObject({ refreshData: true, isUnsure: true })
   expect([saved(), kept]).toEqual([[], null])
 })
 
@@ -189,6 +191,40 @@ test.each([
   await again.tap('back')
   expect(await again.closed).toMatchObject({ refreshData: true })
   expect(saved()).toEqual([60, 60])
+})
+
+test('another device may reach a score that this one had before', async () => {
+  const first = open({ score: null })
+  await first.tap('answer')
+  await first.tap('back')
+  await first.closed
+  rest()
+  const again = open({ score: 95 })
+  await again.tap('answer')
+  rest()
+  server = { score: 60 }
+  await again.tap('back')
+  await again.shows(question)
+})
+
+test('what the server has said before the device was left does not count', async () => {
+  const run = open({ score: null })
+  rest()
+  let answer = () => {}
+  const { backend } = host
+  host.backend = async (...request) => {
+    const reply = backend(...request)
+    await new Promise<void>(resolve => (answer = resolve))
+    return reply
+  }
+  await run.tap('answer')
+  await expect.poll(() => host.callsOf('request')).toHaveLength(1)
+  rest()
+  server = { score: 95 }
+  host.backend = backend
+  await run.tap('back')
+  answer()
+  await run.shows(question)
 })
 
 test.each([

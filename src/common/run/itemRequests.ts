@@ -70,22 +70,13 @@ export const itemRequest = ({ taskId, courseTask }: HomeworkItem) =>
 const homeworkItemRequest = (id: string | null) =>
   new VLDioRequestTask({ path: '/apiv2/student/homework/getSimpleHomeworkItem', data: { id } })
 
-export async function itemNow(
-  screen: Pick<AppWidgetStateNetRequest, 'postTask'>,
-  { taskId, courseTask }: HomeworkItem,
-  { showLoading = true } = {},
-): Promise<TaskBadDetailsData | CourseTaskDetailsItem> {
-  const request = Object.assign(itemRequest({ taskId, courseTask }), { showLoading })
-  const { data } = await screen.postTask(request, { returnSuccessOnly: true })
-  return courseTask ? CourseTaskDetailsItem.fromJson(data) : TaskBadDetailsData.fromJson(data)
-}
-
 /** Whether an item that was done is open again: the teacher may have sent it back since the pupil opened it. */
 export async function isOpenNow(
   screen: Pick<AppWidgetStateNetRequest, 'postTask'>,
   { taskId, courseTask }: HomeworkItem,
 ): Promise<boolean> {
-  const item = await itemNow(screen, { taskId, courseTask })
+  const { data } = await screen.postTask(itemRequest({ taskId, courseTask }), { returnSuccessOnly: true })
+  const item = courseTask ? CourseTaskDetailsItem.fromJson(data) : TaskBadDetailsData.fromJson(data)
   return item.status !== null && !item.finished && item.canRedo && !isJustHandedIn(item.id)
 }
 

@@ -38,21 +38,22 @@ export const isOutdated = (sent: JsonMap, item: KnownAnswers['item']): boolean =
 
 /**
  * Sends answers, unless they have arrived before and only the server's word was lost. The phone remembers what was sent,
- * also for later visits, until `forgetSent`. In doubt the answers replace themselves.
+ * also for later visits, until `forgetSent`. In doubt the answers replace themselves. `send` calls `remember` right before
+ * they go out.
  */
 export async function sendOnce<T extends number | string>(
   pupilId: string | undefined,
   { place, answers, result }: GivenAnswers<T>,
   known: KnownAnswers<T>,
-  send: () => Promise<boolean>,
+  send: (remember: () => void) => Promise<boolean>,
 ): Promise<boolean> {
   const id = VLString.convertMD5(answers)
   const sent = await lastSent(pupilId, place)
   const isSentAgain = sent?.id === id && !isOutdated(sent, known.item)
   const earlier = isSentAgain ? sent.earlier : known.earlier
   if (isSentAgain && earlier !== sent.result && (await serverHas(sent.result, known))) return true
-  void saveJson(keyOf(pupilId, place), { id, earlier, result, updateAt: known.item?.updateAt })
-  return send()
+  const updateAt = known.item?.updateAt
+  return send(() => void saveJson(keyOf(pupilId, place), { id, earlier, result, updateAt }))
 }
 
 /**

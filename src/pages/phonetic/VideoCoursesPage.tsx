@@ -3,7 +3,7 @@ import { AppWidget } from '@/common/base/AppWidget.ts'
 import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
 import { VideoPlayProgressCacheUtils } from '@/common/cache/VideoPlayProgressCacheUtils.ts'
 import { FinishHomeworkTask } from '@/common/events/FinishHomeworkTask.ts'
-import { itemAnswerRequest, itemMaterialRequest } from '@/common/run/itemRequests.ts'
+import { itemAnswerRequest, itemMaterialRequest, latestItem } from '@/common/run/itemRequests.ts'
 import { hasRestedSince } from '@/common/run/presence.ts'
 import { isJustHandedIn, noteKnown, noteReceipt, withReceipt } from '@/common/run/receipts.ts'
 import { saveHomeworkRequest } from '@/common/run/saveHomeworkRequest.ts'
@@ -171,7 +171,8 @@ class _VideoCoursesPageState extends AppWidgetStateNetRequest<VideoCoursesPage> 
   private async takeLearntElsewhere() {
     if (!hasRestedSince(this.toldAt)) return
     const isTold = listedIn(await this._getInfo())
-    if (this.isSentBack && this._videos.every(isTold)) return
+    const isOld = this.isSentBack && this._videos.every(isTold)
+    if (isOld && !(await latestItem(this, this.widget.item, { showLoading: false })).finished) return
     for (const each of this._videos) if (isTold(each)) each.isLearnt = true
   }
 
@@ -192,7 +193,8 @@ class _VideoCoursesPageState extends AppWidgetStateNetRequest<VideoCoursesPage> 
       request.showLoading = false
       const given = { place: itemId, answers: info, result: info }
       const known = { earlier: this.infoBefore, item, ask: this._getInfo }
-      await sendOnce(userId, given, known, async () => {
+      await sendOnce(userId, given, known, async remember => {
+        remember()
         await this.postTask(request, { returnSuccessOnly: true })
         return true
       })

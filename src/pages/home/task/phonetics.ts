@@ -1,3 +1,4 @@
+import { lastSent } from '@/common/run/sendOnce.ts'
 import { TaskUtils } from '@/common/utils/TaskUtils.ts'
 import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
 import { UserData } from '@/publicModel/UserData.ts'
@@ -13,6 +14,8 @@ export const symbols: Exercise = {
   async forgetAnswers(itemId) {
     const { SymbolsHomeworkCache } = await import('@/pages/symbols/model/SymbolsHomeworkCache.ts')
     const { id = '' } = UserData.loggedUserData ?? {}
+    // It may have been done on another device, while this one has something else to hand in.
+    if (!(await lastSent(id, itemId ?? ''))) return
     await SymbolsHomeworkCache.saveHomeworkAnswerCache(id, itemId ?? '', null)
   },
 }
