@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { count, preview, record, startDubbing } from './dubs.ts'
 import { Phone } from './Phone.ts'
 import { button, read, row } from './readAloud.ts'
 
@@ -13,6 +14,8 @@ interface Kind {
   /** Answers all, but does not hand in. */
   answer(phone: Phone, score: number): Promise<void>
   handIn(phone: Phone): Promise<unknown>
+  /** How the first device hands in, if not by the way back. */
+  handInLater?(phone: Phone): Promise<unknown>
   /** Where the first device is started anew meanwhile: from the opened item to where its answers go out. */
   goOn?(phone: Phone): Promise<unknown>
   /** What opens by itself to show the better answers. */
@@ -20,6 +23,8 @@ interface Kind {
   /** How they show on the page below it. */
   better: string | RegExp
 }
+
+const handInByBack = (phone: Phone) => phone.back()
 
 const wayOf = (phone: Phone, way: string) =>
   phone.top.getByRole('listitem').filter({ hasText: way }).getByRole('button').last()
@@ -85,6 +90,21 @@ const kinds: Kind[] = [
     handIn: phone => phone.tap('提交（已读：3句）'),
     report: true,
     better: '95分',
+  },
+  {
+    name: 'a dub',
+    bag: '七年级上册第三单元',
+    item: '趣味配音 小小风筝',
+    async answer(phone, score) {
+      await phone.setSpeech({ score })
+      await startDubbing(phone)
+      for (let index = 0; index < count; index++) await record(phone, index)
+      await preview(phone, count).tap()
+      await phone.arrivedAt('ExpandDubVideoReviewPage')
+    },
+    handIn: phone => phone.tap('提交作业'),
+    handInLater: phone => phone.tap('提交作业'),
+    better: '95.0',
   },
   {
     name: 'a symbol',
@@ -157,7 +177,7 @@ test.each(kinds)(
   {
     timeout: 120_000,
   },
-  async ({ name, bag, item, store, answer, handIn, goOn, report, better }) => {
+  async ({ name, bag, item, store, answer, handIn, handInLater, goOn, report, better }) => {
     const open = async (phone: Phone) => {
       await phone.openHomework()
       await row(phone, bag).tap()
@@ -184,7 +204,7 @@ test.each(kinds)(
         const now = Date.now.bind(Date)
         Date.now = () => now() + 3_600_000
       })
-      await first.back()
+      await (handInLater ?? handInByBack)(first)
     }
     await first.see(question)
     await first.tap('不代替')

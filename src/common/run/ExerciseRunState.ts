@@ -15,8 +15,8 @@ import { PageStatusData } from '@/publicModel/PageStatusData.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { AnswerClock } from './AnswerClock.ts'
 import { HandIn } from './HandIn.ts'
-import { OtherDevice, type SharedExercise } from './OtherDevice.ts'
-import { lastLoad, noteUse } from './presence.ts'
+import { OtherDevice, replaceQuestion, type SharedExercise } from './OtherDevice.ts'
+import { loadedAt, noteUse } from './presence.ts'
 import { forgetReceipt, noteReceipt } from './receipts.ts'
 import { forgetSent, type GivenAnswers, type KnownAnswers, sendOnce } from './sendOnce.ts'
 import { unsavedExit } from './unsavedExit.ts'
@@ -26,8 +26,6 @@ const patience = 20_000
 
 /** What a pupil reads whose phone cannot store an answer. */
 export const noRoom = '答案没能保存到手机，可能是存储空间不足。请清理一些空间后重试'
-
-const doneElsewhere = '这份练习后来已经提交过，要用这里的作答代替吗？'
 
 /**
  * The screen of an exercise. It measures the time that the pupil takes, keeps the answers on the phone, hands them in
@@ -66,7 +64,7 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
   /** The pupil stays with what has come from there. */
   private givesWay = false
   /** The time of what the pupil knew when opening the exercise. */
-  private readonly openedWith = lastLoad()
+  private openedWith = 0
   /** What is handed in. */
   private sent: GivenAnswers<number | string> | null = null
   private rememberSent = () => {}
@@ -115,6 +113,11 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
     return this.clock.seconds
   }
 
+  override initState(): void {
+    super.initState()
+    this.openedWith = loadedAt(this.shared?.place ?? '')
+  }
+
   /** The pupil is at the questions. A screen that has gone meanwhile would write its old answers over newer ones. */
   protected startTimeCount(): void {
     if (!this.isOpen || this.isLeaving) return
@@ -147,8 +150,7 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
       if (!(await this.ask(`${noRoom}。继续作答时请不要中途退出哦~`, options))) return false
       this.isUnkept = false
     }
-    // Nobody is to wait for that when the answers go out.
-    if (this.remainingCount < 1) this.otherDevice?.lookAround()
+    if (this.remainingCount < 1) this.lookAround()
     return true
   }
 
@@ -159,6 +161,11 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
     if (shared) this.otherDevice ??= new OtherDevice(this, shared, options)
   }
 
+  /** Ahead of time, so that nobody waits for what the server has when the answers go out. */
+  protected lookAround(): void {
+    this.otherDevice?.lookAround()
+  }
+
   /**
    * To be called right before the answers go out. Answers whether they may: what was handed in from another device since
    * they were begun is replaced only when the pupil says so.
@@ -167,9 +174,8 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
     const { otherDevice, sent } = this
     if (otherDevice && (await this.whileLoading(otherDevice.hasHandedIn()))) {
       // Nobody is there to be asked.
-      if (!this.isOpen) throw new Error(doneElsewhere)
-      const options = { confirmText: '代替', cancelText: '不代替', confirmButtonStyle: 'warning' } as const
-      this.givesWay = !(await this.ask(doneElsewhere, options))
+      if (!this.isOpen) throw new Error('The pupil has left')
+      this.givesWay = !(await this.ask(replaceQuestion.text, replaceQuestion.options))
     }
     void otherDevice?.noteChoice(this.givesWay ? null : (sent?.result ?? null))
     if (!this.givesWay) this.rememberSent()
@@ -360,7 +366,7 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
   ): Promise<boolean> {
     this.sent = given
     this.meetOtherDevice()
-    this.otherDevice?.lookAround()
+    this.lookAround()
     if (!known) return send()
     const ask = () => this.whileLoading(known.ask())
     return sendOnce(this.pupil?.id, given, { ...known, ask }, remember => {

@@ -116,9 +116,12 @@ for (const clock of [Date, performance]) {
   vi.spyOn(clock, 'now').mockImplementation(() => now() + passed)
 }
 
-/** The device lies there for an hour. */
-function rest() {
-  passed += 3_600_000
+const moment = 10_000
+const hour = 3_600_000
+
+/** The device lies there. */
+function rest(time = hour) {
+  passed += time
 }
 
 const toDo = { status: '0' }
@@ -245,15 +248,15 @@ test.each([
 })
 
 test.each([
-  ['refuses to tell', { state: 30 }, 0],
-  ['never tells', new Error('too slow'), 1],
-])('a server that %s what it has gets the answers all the same', async (_, reply, failures) => {
+  ['the server does not want to tell', { state: 30 }, hour],
+  ['the line is bad', new Error('no network'), moment],
+  ['the line is slow', new Promise(() => {}), moment],
+])('after a rest the answers go in also where %s what there is', async (_, reply, time) => {
   const run = open({ score: null })
   await run.tap('answer')
-  rest()
+  rest(time)
   trouble = reply
   await run.tap('back')
-  for (let count = 0; count < failures; count++) await run.tap('确定')
   expect(await run.closed).toMatchObject({ refreshData: true })
   expect(saved()).toEqual([60])
 })

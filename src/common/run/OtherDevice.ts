@@ -1,17 +1,27 @@
 import type { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest.tsx'
 import { queryJson, saveJson } from '@/common/cache/jsonCache.ts'
+import { inTime } from '@/common/utils/inTime.ts'
 import { asMap } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import { ApiError } from '@/plugins/net/error/ApiError.ts'
 import { TransportError } from '@/plugins/net/error/TransportError.ts'
-import { sessionEndedState } from '@/plugins/net/response/ResponseData.ts'
+import { ResponseData, sessionEndedState } from '@/plugins/net/response/ResponseData.ts'
 import { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
 import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { itemRequest } from './itemRequests.ts'
 import { hasRestedSince } from './presence.ts'
 import { isJustHandedIn } from './receipts.ts'
 import type { KnownAnswers } from './sendOnce.ts'
+
+/** Milliseconds that somebody waits who was away for a moment. */
+const patience = 3000
+
+/** What the pupil is asked. */
+export const replaceQuestion = {
+  text: '这份练习后来已经提交过，要用这里的作答代替吗？',
+  options: { confirmText: '代替', cancelText: '不代替', confirmButtonStyle: 'warning' },
+} as const
 
 type Item = TaskBadDetailsData | CourseTaskDetailsItem
 
@@ -22,11 +32,13 @@ export interface SharedExercise {
   known: KnownAnswers<number | string>
   /** Of an exercise that is all of its item. Else the result itself tells whether it is new. */
   item?: Item | null
+  /** The result of the item that the pupil sees and goes on from. */
+  shown?: string | null
 }
 
 interface OtherDeviceOptions {
   pupilId: string | undefined
-  /** The time of what the pupil knew of the exercise on opening it. */
+  /** The time of what the pupil knew of the exercise. */
   openedWith: number
   /** Nothing is answered yet. */
   isNew: boolean
@@ -34,6 +46,29 @@ interface OtherDeviceOptions {
 
 /** Names what the server has. Null for nothing, or for what is to be done again. */
 type Version = string | null
+
+/** What the phone keeps with the answers. */
+interface Begun {
+  /** The versions that they may replace: the pupil knew of them when beginning, or has said so. */
+  readonly seen: readonly unknown[]
+  /** The last results that have gone out from here, which the server may show late. */
+  readonly own: readonly unknown[]
+}
+
+function readBegun(json: unknown): Begun | null {
+  const { seen, own } = asMap(json) ?? {}
+  return Array.isArray(seen) && Array.isArray(own) ? { seen, own } : null
+}
+
+/** What the server has said, or is about to say. */
+interface Look {
+  time: number
+  readonly version: Promise<Version>
+  /** Once somebody has looked: the version if it has come from another device, else null. */
+  news: Promise<Version> | null
+  /** The pupil was away long enough to do the exercise elsewhere. */
+  readonly isDoubtful: boolean
+}
 
 const versionOfResult = (result: unknown): Version =>
   result == null ? null : VLString.convertMD5(String(result))
@@ -45,17 +80,13 @@ const versionOfItem = ({ finished, updateAt }: Item): Version => (finished ? (up
  */
 export class OtherDevice {
   private readonly key: string
-  /** What the answers here may replace: the pupil knew of it when they were begun, or has said so. */
-  private seen: readonly unknown[]
-  /** The last results that have gone out from here, which the server may show late. */
-  private own: readonly unknown[] = []
+  private seen: Begun['seen']
+  private own: Begun['own'] = []
   private readonly recalled: Promise<void>
-  /** What the server has said last, or is about to say. */
-  private latest: { time: number; readonly version: Promise<Version> }
-  private failedAt: number | null = null
+  private latest: Look
 
   constructor(
-    private readonly screen: Pick<AppWidgetStateNetRequest, 'postTask'>,
+    private readonly screen: Pick<AppWidgetStateNetRequest, 'postTaskResponse'>,
     private readonly exercise: SharedExercise,
     { pupilId, openedWith, isNew }: OtherDeviceOptions,
   ) {
@@ -63,22 +94,34 @@ export class OtherDevice {
     this.key = `begun_answers_${pupilId}_${place}`
     const version = item ? versionOfItem(item) : versionOfResult(known.earlier)
     this.seen = [version]
-    this.latest = { time: openedWith, version: Promise.resolve(version) }
+    this.latest = { time: openedWith, version: Promise.resolve(version), news: null, isDoubtful: false }
     this.recalled = this.recall(isNew)
   }
 
   private async recall(isNew: boolean) {
-    const { place, item } = this.exercise
-    const { seen, own } = (await queryJson(this.key, asMap).catch(() => null)) ?? {}
-    // Another device may well reach the same score again, but never at the same time.
-    if (Array.isArray(own) && (!isNew || item || isJustHandedIn(place))) this.own = own
-    if (Array.isArray(seen) && (!isNew || item)) this.seen = isNew ? [...seen, ...this.seen] : seen
-    if (isNew || !seen) this.keep()
+    const kept = await queryJson(this.key, readBegun).catch(() => null)
+    if (kept && !isNew) {
+      Object.assign(this, kept)
+      return
+    }
+    if (kept && this.exercise.item) {
+      this.seen = [...kept.seen, ...this.seen]
+      this.own = kept.own
+    } else if (kept) this.own = this.lateResults(kept)
+    const { shown } = this.exercise
+    if (isNew && shown) this.own = [...this.own, versionOfResult(shown)]
+    this.keep()
+  }
+
+  /** Scores come again, so only those count that the list has not shown yet. */
+  private lateResults({ seen, own }: Begun): readonly unknown[] {
+    const [shown] = this.seen
+    const isLate = isJustHandedIn(this.exercise.place) && (own.includes(shown) || seen.includes(shown))
+    return isLate ? own.slice(own.lastIndexOf(shown) + 1) : []
   }
 
   private keep() {
-    const [seen, own] = [this.seen, this.own].map(list => list.slice(-4))
-    void saveJson(this.key, { seen, own })
+    void saveJson(this.key, { seen: this.seen.slice(-4), own: this.own.slice(-4) })
   }
 
   /** Asks the server where the pupil may have been away since its last word. */
@@ -86,40 +129,42 @@ export class OtherDevice {
     const { time } = this.latest
     if (!hasRestedSince(time)) return
     const { item, known } = this.exercise
-    const version = item ? this.itemVersion(item) : known.ask().then(versionOfResult)
-    const latest = { time: Date.now(), version: version.catch(unlessRefused) }
-    this.latest = latest
-    latest.version.catch(() => {
+    const answer = item ? this.itemVersion(item) : known.ask().then(versionOfResult)
+    const version = answer.catch(unlessRefused)
+    const news = this.newsIn(version)
+    const look = { time: Date.now(), version, news, isDoubtful: hasRestedSince(time, 'long') }
+    this.latest = look
+    news.catch(() => {
       // The next look asks again.
-      latest.time = time
+      look.time = time
     })
   }
 
   private async itemVersion(item: Item): Promise<Version> {
     const courseTask = item instanceof CourseTaskDetailsItem ? item : null
     const request = Object.assign(itemRequest({ taskId: item.id, courseTask }), { showLoading: false })
-    const { data } = await this.screen.postTask(request, { returnSuccessOnly: true })
+    // The pupil has not asked for it, and hears of no refusal.
+    const { data: reply } = await this.screen.postTaskResponse(request)
+    const envelope = ResponseData.fromJson(reply ?? {})
+    if (!envelope.isSuccess) throw ApiError.fromResponse(envelope)
     // What the server leaves out stays.
-    return versionOfItem(TaskBadDetailsData.fromJson({ ...item.toJson(), ...asMap(data) }))
+    return versionOfItem(TaskBadDetailsData.fromJson({ ...item.toJson(), ...asMap(envelope.data) }))
   }
 
-  /**
-   * After `lookAround`. Fails without a line, but not twice at once: answers go in also where the server never tells what
-   * it has.
-   */
+  /** After `lookAround`. Fails without a line where the pupil has been away for long. */
   async hasHandedIn(): Promise<boolean> {
-    try {
-      await this.recalled
-      const version = await this.latest.version
-      const hasNews = version !== null && !this.seen.includes(version) && !(await this.isOwn(version))
-      this.failedAt = null
-      return hasNews
-    } catch (error) {
-      const hasFailedBefore = this.failedAt !== null && !hasRestedSince(this.failedAt)
-      this.failedAt = Date.now()
-      if (hasFailedBefore) return false
-      throw error
-    }
+    const { latest } = this
+    latest.news ??= this.newsIn(latest.version)
+    // Who was away for a moment neither waits for a bad line nor hears of it.
+    const news = await (latest.isDoubtful ? latest.news : inTime(latest.news, patience).catch(() => null))
+    return news !== null && !this.seen.includes(news)
+  }
+
+  /** The version, unless the answers here may replace it. */
+  private async newsIn(answer: Promise<Version>): Promise<Version> {
+    const [version] = await Promise.all([answer, this.recalled])
+    const isKnown = version === null || this.seen.includes(version) || (await this.isOwn(version))
+    return isKnown ? null : version
   }
 
   private async isOwn(version: Version): Promise<boolean> {
@@ -139,8 +184,8 @@ export class OtherDevice {
   }
 }
 
-/** What the server does not want to tell holds nobody up. Who has to log in again can hand in afterwards. */
-function unlessRefused(error: unknown): null {
+/** For a failure: what the server does not want to tell holds nobody up. Who has to log in again can hand in afterwards. */
+export function unlessRefused(error: unknown): null {
   const isEnded = error instanceof ApiError && error.state === String(sessionEndedState)
   if (isEnded || error instanceof TransportError) throw error
   VLLog.w('OtherDevice', String(error))

@@ -1,7 +1,8 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { FinishHomeworkTask } from '@/common/events/FinishHomeworkTask.ts'
+import { noteLoaded } from '@/common/run/presence.ts'
 import { EnentBusUtils } from '@/common/utils/eventbus/EnentBusUtils.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { asMap } from '@/platform/json.ts'
@@ -20,6 +21,8 @@ let host: FakeHost
 let isOnline: boolean
 /** The films that the server tells as learnt. */
 let info: string | null
+/** Of the item. */
+let status: string
 let saved: unknown[]
 let isFilmCovered: boolean
 
@@ -27,11 +30,13 @@ beforeEach(() => {
   host = new FakeHost()
   isOnline = true
   info = null
+  status = '0'
   saved = []
   isFilmCovered = false
   host.backend = (path, body) => {
     if (path.includes('getMaterial')) return { state: 11, data: { videoMaterialData: films } }
     if (path.includes('getHomeworkAnswer')) return { state: 11, data: { info } }
+    if (path.includes('getSimpleHomeworkItem')) return { state: 11, data: { status } }
     isFilmCovered ||= GlobalLoading.isShowing && document.querySelector('video') !== null
     if (!isOnline) return { state: 30, note: '服务器忙' }
     const answer = asMap(asMap(body)?.t) ?? {}
@@ -105,4 +110,21 @@ test('homework that is sent back is seen anew, and a film is not forgotten while
     ['["a"]', 33],
     ['["a","b"]', 66],
   ])
+})
+
+test.each([
+  ['i3', null, '["b"]', ['["a","b"]', 66]],
+  ['i4, which was sent back', '["a","b","c"]', '["a","b","c"]', ['["a","b","c"]', 100]],
+])('films that were seen on another device count: %s', async (id, before, after, sent) => {
+  info = before
+  noteLoaded([id])
+  const { shows, watch } = open(id)
+  await shows('学习进度0%')
+  const now = Date.now()
+  const clock = vi.spyOn(Date, 'now').mockImplementation(() => now + 3_600_000)
+  onTestFinished(() => clock.mockRestore())
+  info = after
+  if (before) status = '1'
+  await watch('a')
+  await expect.poll(() => saved).toEqual([sent])
 })

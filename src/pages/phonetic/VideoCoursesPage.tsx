@@ -4,7 +4,8 @@ import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest
 import { VideoPlayProgressCacheUtils } from '@/common/cache/VideoPlayProgressCacheUtils.ts'
 import { FinishHomeworkTask } from '@/common/events/FinishHomeworkTask.ts'
 import { itemAnswerRequest, itemMaterialRequest, latestItem } from '@/common/run/itemRequests.ts'
-import { hasRestedSince } from '@/common/run/presence.ts'
+import { unlessRefused } from '@/common/run/OtherDevice.ts'
+import { hasRestedSince, loadedAt } from '@/common/run/presence.ts'
 import { isJustHandedIn, noteKnown, noteReceipt, withReceipt } from '@/common/run/receipts.ts'
 import { saveHomeworkRequest } from '@/common/run/saveHomeworkRequest.ts'
 import { forgetSent, isOutdated, lastSent, placeOf, sendOnce } from '@/common/run/sendOnce.ts'
@@ -35,6 +36,8 @@ function listedIn(info: unknown): (video: VideoCourseModel) => boolean {
   const ids = parseJson(String(info))
   return ({ id }) => Array.isArray(ids) && ids.includes(id)
 }
+
+const idsOf = (videos: readonly VideoCourseModel[]) => JSON.stringify(videos.map(({ id }) => id))
 
 const { value: flag } = HomeworkType.phoneticPlanVideo
 
@@ -92,6 +95,11 @@ class _VideoCoursesPageState extends AppWidgetStateNetRequest<VideoCoursesPage> 
 
   protected override loadAgain(): void {
     if (this.loadDataStatus === 'failure') void this._getVideos()
+    else if (hasRestedSince(this.toldAt, 'long'))
+      this.takeLearntElsewhere().then(
+        () => this.setState(),
+        error => this.printLog(String(error)),
+      )
     void this._getProgressCache()
     for (const video of this.untold) if (!video.isLearnt) this._learn(video)
   }
@@ -108,7 +116,8 @@ class _VideoCoursesPageState extends AppWidgetStateNetRequest<VideoCoursesPage> 
       this.infoBefore = info
       this.toldAt = Date.now()
       // The server has it all, and still it is to be done.
-      this.isSentBack = !withReceipt(this.widget.item).finished && videos.every(isTold)
+      const isOpen = !withReceipt(this.widget.item).finished && videos.every(isTold)
+      this.isSentBack = isOpen && !(await this.isDoneElsewhere())
       for (const video of videos) {
         const place = placeOf(video.id, this.itemId)
         if (isTold(video)) noteKnown(place)
@@ -167,12 +176,19 @@ class _VideoCoursesPageState extends AppWidgetStateNetRequest<VideoCoursesPage> 
     this.telling = this.telling.then(() => this._tellLearnt(video))
   }
 
+  /** Whether an item that was open in its list has been finished on another device. */
+  private async isDoneElsewhere(): Promise<boolean> {
+    if (!hasRestedSince(loadedAt(this.itemId))) return false
+    return (await latestItem(this, this.widget.item, { showLoading: false })).finished
+  }
+
   /** The list that is sent replaces the server's, in which there may be films that were seen on another device. */
   private async takeLearntElsewhere() {
     if (!hasRestedSince(this.toldAt)) return
-    const isTold = listedIn(await this._getInfo())
+    const isTold = listedIn(await this._getInfo().catch(unlessRefused))
+    this.toldAt = Date.now()
     const isOld = this.isSentBack && this._videos.every(isTold)
-    if (isOld && !(await latestItem(this, this.widget.item, { showLoading: false })).finished) return
+    if (isOld && !(await this.isDoneElsewhere())) return
     for (const each of this._videos) if (isTold(each)) each.isLearnt = true
   }
 
@@ -181,27 +197,23 @@ class _VideoCoursesPageState extends AppWidgetStateNetRequest<VideoCoursesPage> 
     if (!this.untold.has(video)) return
     const { userId, itemId } = this
     const { item } = this.widget
-    let courseProgress = 0
+    const learnt = () => this._videos.filter(each => each.isLearnt || this.untold.has(each))
+    let told = learnt()
+    const info = idsOf(told)
+    const given = { place: itemId, answers: info, result: info }
+    const known = { earlier: this.infoBefore, item, ask: this._getInfo }
     try {
-      await this.takeLearntElsewhere()
-      const learnt = this._videos.filter(each => each.isLearnt || this.untold.has(each))
-      const info = JSON.stringify(learnt.map(({ id }) => id))
-      courseProgress = Math.trunc((learnt.length * 100) / this._videos.length)
-      const answer = { score: 100, info, courseProgress }
-      const request = saveHomeworkRequest({ itemId, courseTask: null }, flag, answer)
-      // The pupil may be at the next film.
-      request.showLoading = false
-      const given = { place: itemId, answers: info, result: info }
-      const known = { earlier: this.infoBefore, item, ask: this._getInfo }
       await sendOnce(userId, given, known, async remember => {
         remember()
-        await this.postTask(request, { returnSuccessOnly: true })
+        await this.takeLearntElsewhere()
+        told = learnt()
+        await this.postTask(this.requestOf(told), { returnSuccessOnly: true })
         return true
       })
       this.toldAt = Date.now()
       forgetSent(userId, itemId)
       this.isFailureTold = false
-      for (const each of learnt) {
+      for (const each of told) {
         each.isLearnt = true
         noteReceipt(placeOf(each.id, itemId))
         if (this.untold.delete(each))
@@ -213,9 +225,18 @@ class _VideoCoursesPageState extends AppWidgetStateNetRequest<VideoCoursesPage> 
       this.isFailureTold ||= this.isInFront
       video.isLearnt = false
     }
-    if (courseProgress === 100)
+    if (told.length === this._videos.length)
       new FinishHomeworkTask({ taskItem: item, isUnsure: !video.isLearnt }).fireEvent()
     this.setState()
+  }
+
+  private requestOf(learnt: readonly VideoCourseModel[]): VLDioRequestTask {
+    const courseProgress = Math.trunc((learnt.length * 100) / this._videos.length)
+    const answer = { score: 100, info: idsOf(learnt), courseProgress }
+    const request = saveHomeworkRequest({ itemId: this.itemId, courseTask: null }, flag, answer)
+    // The pupil may be at the next film.
+    request.showLoading = false
+    return request
   }
 
   /** Who leaves right after the last film has seen it all the same. */

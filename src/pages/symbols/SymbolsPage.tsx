@@ -130,12 +130,12 @@ class _SymbolsPageState extends AppWidgetStateNetRequest<SymbolsPage> {
     if (kept?.wordReading?.length && item?.canRedo !== false) {
       const given = answersIn(saveSymbolRequest({ item, symbolId, symbol }, kept.readings, 0), this.widget)
       const isOpen = !(await arrivedBefore(userId, given, knownAnswers(this, this.widget)))
-      if (isOpen) return { cache: kept, isOpen }
+      if (isOpen) return { cache: kept, isOpen, info: null }
     }
     const cache = new SymbolsAnswerCacheModel()
     const info = await this._getAnswer(symbol, userId, place)
     if (info) cache.wordReading = symbolAnswers(info)
-    return { cache, isOpen: false }
+    return { cache, isOpen: false, info }
   }
 
   private async _startReading(symbol: PronunciationDataModel) {

@@ -25,6 +25,8 @@ interface SymbolReading {
   cache: SymbolsAnswerCacheModel
   /** It comes from the phone, and still has to be handed in. */
   isOpen: boolean
+  /** Else it comes from this. */
+  info: string | null
 }
 
 /** The pupil reads the words of a phonetic symbol aloud, in homework or in free practice. */
@@ -119,8 +121,8 @@ class _SymbolsWordReadPageState extends WordReadPageState<SymbolsWordReadPage> {
 
   protected override get shared(): SharedExercise | null {
     const { reading, cacheId: place } = this.widget
-    const { item } = reading
-    return item && { place, known: knownAnswers(this, reading), item }
+    const { item, info: shown } = reading
+    return item && { place, known: knownAnswers(this, reading), item, shown }
   }
 
   protected override sendAnswers(): Promise<boolean> {

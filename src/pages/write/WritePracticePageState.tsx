@@ -204,6 +204,7 @@ export class WritePracticePageState extends ExerciseRunState<WritePracticePage> 
     this.hideKeyBoard()
     if (this.loadDataStatus !== 'success' || !this.context.route?.isCurrent || this.isLeaving) return
     this.timeCount = this._wasteTime
+    this.lookAround()
     void new WriteAnswerSheetPage(this.paper, {
       autoSubmitAnswer,
       onTapLib: (_, question) => this._onTapLib(question),

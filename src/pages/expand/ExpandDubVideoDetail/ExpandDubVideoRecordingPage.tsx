@@ -7,6 +7,8 @@ import type { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { ReportManager } from '@/common/report/ReportManager.ts'
 import { noRoom } from '@/common/run/ExerciseRunState.ts'
 import { latestItem } from '@/common/run/itemRequests.ts'
+import { OtherDevice } from '@/common/run/OtherDevice.ts'
+import { loadedAt } from '@/common/run/presence.ts'
 import { inTime } from '@/common/utils/inTime.ts'
 import { openScreen } from '@/common/utils/openScreen.ts'
 import type { LipSync } from '@/common/widgets/video/LipSync.ts'
@@ -19,10 +21,11 @@ import { VLWillPopScope } from '@/plugins/base_kit/base/widgets/VLWillPopScope.t
 import { FlutterEvaluatePluginV2 } from '@/plugins/evaluate/FlutterEvaluatePluginV2.ts'
 import { OralType } from '@/plugins/evaluate/OralType.ts'
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
+import { UserData } from '@/publicModel/UserData.ts'
 import { AppLifecycle } from '@/toolkit/AppLifecycle.ts'
 import { CentredSpinner } from '@/toolkit/CentredSpinner.tsx'
 import { dubDestinations } from '../dubDestinations.ts'
-import { isDubAccepted } from '../findSentDub.ts'
+import { isDubAccepted, requestHomeworkAnswer } from '../findSentDub.ts'
 import type { ExpandDubVideoMaterialModel } from '../models/ExpandDubVideoMaterialModel.ts'
 import { bucketOfTakes } from '../uploadTake.ts'
 import { FilmPage } from '../video/FilmPage.tsx'
@@ -81,6 +84,9 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
   protected override readonly pageName = PageName.practiceDub
   private readonly items: OralEvaluatedQuestionItemsV2<ClipModel['sentence']>
   private readonly draft: DubDraft
+  /** The time of what the pupil knew of the homework when opening it. */
+  private openedWith = 0
+  private otherDevice: OtherDevice | null = null
   /** The background track comes while the pupil records, and holds up no preview. */
   private track: Promise<string | null> | null = null
   private isEngineReady = false
@@ -103,6 +109,7 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
 
   override initState(): void {
     const { moduleKey, materialModel, task } = this.widget
+    this.openedWith = loadedAt(task?.id ?? '')
     void this.checkOralEvaluateInitStatusV2(OralType.sentence, moduleKey, ready =>
       this.setState(() => {
         this.isEngineReady = ready
@@ -166,7 +173,19 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
       ({ status, lastEvaluatedItem, isSaving }) => !lastEvaluatedItem && !isSaving && status !== 'Recording',
     )
     new OralEvaluatedQuestionItemsV2(open.map(({ sentence }) => sentence)).setLastScore(results)
+    this.meetOtherDevice()
     this.setState()
+  }
+
+  /** Once the takes of earlier visits are there. */
+  private meetOtherDevice() {
+    const { task: item } = this.widget
+    if (!item) return
+    const ask = async () => (await requestHomeworkAnswer(this, item.id))?.infoUrl ?? null
+    const { openedWith, recordedCount } = this
+    const options = { pupilId: UserData.loggedUserData?.id, openedWith, isNew: recordedCount === 0 }
+    const exercise = { place: item.id ?? '', known: { earlier: null, ask }, item }
+    this.otherDevice ??= new OtherDevice(this, exercise, options)
   }
 
   /** The app or the network ended before the server's answer came: then the dub is done, and this is a new one. */
@@ -346,14 +365,14 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
     const { moduleKey, materialModel, locked, task, eventTask } = this.widget
     const videoItem = this.widget.videoItem.copy({ allowFullScreen: true, bottomProgress: true })
     const dub = { materialModel, videoItem, mergedAudioUrl, questionItems: this.items }
-    const { draft } = this
+    const { draft, otherDevice } = this
     // Phones have few players for films. It goes as soon as the next page hides it.
     this.later(releaseDelay, () => this._releasePlayerBeforeReview())
     const review = eventTask
       ? dubDestinations.eventReview({ moduleKey, eventTask, dub, draft })
       : async () => {
           const { ExpandDubVideoReviewPage } = await import('./ExpandDubVideoReviewPage.tsx')
-          return new ExpandDubVideoReviewPage(moduleKey, dub, { locked, task, wasteTime, draft })
+          return new ExpandDubVideoReviewPage(moduleKey, dub, { locked, task, wasteTime, draft, otherDevice })
         }
     await openScreen(this.context, review)
     if (this.mounted && !draft.timer.isCounting) draft.timer.startTimer()

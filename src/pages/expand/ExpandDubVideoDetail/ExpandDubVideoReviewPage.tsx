@@ -3,10 +3,12 @@ import { EventNotification } from '@/common/events/EventNotification.ts'
 import { FinishHomeworkTask } from '@/common/events/FinishHomeworkTask.ts'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { noteReadings } from '@/common/run/noteReadings.ts'
+import { type OtherDevice, replaceQuestion } from '@/common/run/OtherDevice.ts'
 import { AppAliOSSTools } from '@/common/tools/AppAliOSSTools.ts'
 import { loadCode } from '@/common/utils/loadCode.ts'
 import { TaskUtils } from '@/common/utils/TaskUtils.ts'
 import { VipUtils } from '@/pages/shop/VipUtils.tsx'
+import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
 import { VLWillPopScope } from '@/plugins/base_kit/base/widgets/VLWillPopScope.tsx'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import type { BucketPathModel } from '@/plugins/object_storage/BucketPathModel.ts'
@@ -39,6 +41,8 @@ interface ReviewOptions {
   wasteTime: number
   /** Goes once the dub is handed in. */
   draft: DubDraft
+  /** From which homework may have been handed in since the dub was begun. */
+  otherDevice?: OtherDevice | null
 }
 
 /** A finished dub, to be saved as a work or handed in as homework. */
@@ -60,6 +64,8 @@ class _ExpandDubVideoReviewPageState extends DubReviewState<ExpandDubVideoReview
   private work: ExpandDubWorksModel | null = null
   private answer: ExpandDubHomeworkAnswerModel | null = null
   private submittedResult: HomeworkTaskSubmittedResult | null = null
+  /** The pupil stays with what has come from another device. */
+  private givesWay = false
 
   private async saveWork(publish: boolean) {
     if (!(await this.submit(() => this._submitAnswer(publish))) || !this.mounted) return
@@ -125,7 +131,11 @@ class _ExpandDubVideoReviewPageState extends DubReviewState<ExpandDubVideoReview
   }
 
   private async handInHomework(task: TaskBadDetailsData, saveWorks: boolean) {
-    if (!(await this.submit(() => this._submitHomeworkAnswer(task, saveWorks))) || !this.mounted) return
+    const submit = async () => {
+      if (await this.mayReplace()) return GlobalLoading.during(this._submitHomeworkAnswer(task, saveWorks))
+      return this.onAccepted('', task.id)
+    }
+    if (!(await this.submit(submit)) || !this.mounted) return
     const { materialModel } = this.widget.dub
     // A dub below the teacher's rate is to be done again.
     const isSentBack = this.submittedResult?.isSentBack ?? false
@@ -138,7 +148,25 @@ class _ExpandDubVideoReviewPageState extends DubReviewState<ExpandDubVideoReview
     })
     this.vlPushAndRemoveUntil(page.vlPushedRoute, ['TaskBagDetailsPage'])
     const data = { materialId: materialModel.materialId }
-    new FinishHomeworkTask({ taskItem: task, isUnsure: isSentBack, data }).fireEvent()
+    new FinishHomeworkTask({ taskItem: task, isUnsure: isSentBack || this.givesWay, data }).fireEvent()
+  }
+
+  private async mayReplace(): Promise<boolean> {
+    const { otherDevice } = this.widget.options
+    otherDevice?.lookAround()
+    if (!(await otherDevice?.hasHandedIn())) return true
+    // It would lie over the question.
+    GlobalLoading.dismiss()
+    this.givesWay = !(await new Promise(resolve =>
+      this.showMessageDialog(replaceQuestion.text, {
+        ...replaceQuestion.options,
+        onWillPop: false,
+        confirmCallback: () => resolve(true),
+        cancelCallback: () => resolve(false),
+      }),
+    ))
+    if (this.givesWay) void otherDevice?.noteChoice(null)
+    return !this.givesWay
   }
 
   private async _submitHomeworkAnswer(task: TaskBadDetailsData, saveWorks: boolean): Promise<boolean> {
@@ -183,6 +211,7 @@ class _ExpandDubVideoReviewPageState extends DubReviewState<ExpandDubVideoReview
       saveWorksFlag: saveWorks,
       dubWorksInfoUrl,
     }
+    void options.otherDevice?.noteChoice(infoUrl)
     const reply = await this.send('/apiv2/student/homework/saveVideoAnswer', data)
     if (!reply) return false
     this.answer = new ExpandDubHomeworkAnswerModel(infoUrl, grade)

@@ -61,7 +61,7 @@ export class FinishedItems<T extends Item<T>> {
   /** To be called with what each load brings. */
   follow(items: readonly T[]): void {
     this.items = items
-    noteLoaded()
+    noteLoaded(items.map(({ id }) => id))
     for (const { id, finished, updateAt } of items) {
       if (!id) continue
       if (finished) {

@@ -123,7 +123,7 @@ export abstract class HomeworkHubState<
       if (isOvertaken()) return
       if (show) {
         show()
-        noteLoaded()
+        noteLoaded(this.practiceTypes.map(type => this.placeOf(type)))
         this.noteHandedIn()
         this.tellFinished()
       } else this.tellFailure('No list', '数据异常，未能请求列表数据')

@@ -1,4 +1,4 @@
-import { noteLoaded } from '@/common/run/presence.ts'
+import { hasRestedSince, loadedAt, noteLoaded } from '@/common/run/presence.ts'
 import { isJustHandedIn, isToRepeat, noteStatus } from '@/common/run/receipts.ts'
 import { placeOf } from '@/common/run/sendOnce.ts'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
@@ -90,7 +90,9 @@ export class PracticePlayer extends TaskPlayer {
 
   /** The page is seen again. */
   appear(): void {
-    if (this.materialDetails && this.areScoresOld) void this.loadScores()
+    const [first] = this.practices
+    if (first && (this.areScoresOld || hasRestedSince(loadedAt(this.placeOf(first)), 'long')))
+      void this.loadScores()
   }
 
   /** Whoever shows the item is still to hear that its last practice is done. */
@@ -121,7 +123,7 @@ export class PracticePlayer extends TaskPlayer {
     const { scoreLoads } = this
     const scores = await this.fetchScores()
     if (scoreLoads !== this.scoreLoads) return
-    noteLoaded()
+    noteLoaded(this.practices.map(each => this.placeOf(each)))
     this.takeScores(scores)
     const { scoreState: before } = this
     this.scoreState = 'known'
