@@ -1,7 +1,9 @@
 import { TransformStream } from 'node:stream/web'
+import { afterAll } from 'vitest'
 
 // happy-dom has Node's old kind of stream under this name.
 Object.assign(globalThis, { TransformStream })
 
 // However busy the machine, the pupil of a test has not been at another device meanwhile.
-setInterval(() => document.dispatchEvent(new Event('input')), 1000)
+const touches = setInterval(() => globalThis.document?.dispatchEvent(new Event('input')), 1000)
+afterAll(() => clearInterval(touches))
