@@ -64,7 +64,7 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
   /** The pupil stays with what has come from there. */
   private givesWay = false
   /** The time of what the pupil knew when opening the exercise. */
-  private openedWith = 0
+  private knownSince = 0
   /** What is handed in. */
   private sent: GivenAnswers<number | string> | null = null
   private rememberSent = () => {}
@@ -115,13 +115,13 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
 
   override initState(): void {
     super.initState()
-    this.openedWith = loadedAt(this.shared?.place ?? '')
+    this.knownSince = loadedAt(this.shared?.place ?? '')
   }
 
   /** The pupil is at the questions. A screen that has gone meanwhile would write its old answers over newer ones. */
   protected startTimeCount(): void {
     if (!this.isOpen || this.isLeaving) return
-    this.meetOtherDevice()
+    if (!this.otherDevice) this.meetOtherDevice()
     this.clock.start()
   }
 
@@ -156,9 +156,9 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
 
   /** Once the answers of earlier visits are there. */
   private meetOtherDevice() {
-    const { shared, openedWith, isUntouched: isNew } = this
-    const options = { pupilId: this.pupil?.id, openedWith, isNew }
-    if (shared) this.otherDevice ??= new OtherDevice(this, shared, options)
+    const { shared, knownSince, isUntouched: isNew } = this
+    if (shared)
+      this.otherDevice = new OtherDevice(this, shared, { pupilId: this.pupil?.id, knownSince, isNew })
   }
 
   /** Ahead of time, so that nobody waits for what the server has when the answers go out. */
@@ -177,7 +177,7 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
       if (!this.isOpen) throw new Error('The pupil has left')
       this.givesWay = !(await this.ask(replaceQuestion.text, replaceQuestion.options))
     }
-    void otherDevice?.noteChoice(this.givesWay ? null : (sent?.result ?? null))
+    otherDevice?.noteChoice(this.givesWay ? null : (sent?.result ?? null))
     if (!this.givesWay) this.rememberSent()
     return !this.givesWay
   }
@@ -365,7 +365,7 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
     send: () => Promise<boolean>,
   ): Promise<boolean> {
     this.sent = given
-    this.meetOtherDevice()
+    if (!this.otherDevice) this.meetOtherDevice()
     this.lookAround()
     if (!known) return send()
     const ask = () => this.whileLoading(known.ask())

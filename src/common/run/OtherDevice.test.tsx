@@ -247,6 +247,17 @@ test.each([
   expect(saved()).toEqual([])
 })
 
+test('after an hour the old answers wait for the word of a slow server, however often the pupil pauses', async () => {
+  const run = open({ score: null })
+  rest()
+  trouble = new Promise(() => {})
+  await run.tap('answer')
+  rest(moment)
+  await run.tap('back')
+  await new Promise(resolve => setTimeout(resolve, 3500))
+  expect(saved()).toEqual([])
+})
+
 test.each([
   ['the server does not want to tell', { state: 30 }, hour],
   ['the line is bad', new Error('no network'), moment],

@@ -3,15 +3,14 @@ import { queryJson, saveJson } from '@/common/cache/jsonCache.ts'
 import { inTime } from '@/common/utils/inTime.ts'
 import { asMap } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
-import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import { ApiError } from '@/plugins/net/error/ApiError.ts'
-import { TransportError } from '@/plugins/net/error/TransportError.ts'
-import { ResponseData, sessionEndedState } from '@/plugins/net/response/ResponseData.ts'
+import { unlessRefused } from '@/plugins/net/error/unlessRefused.ts'
+import { ResponseData } from '@/plugins/net/response/ResponseData.ts'
 import { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
 import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { itemRequest } from './itemRequests.ts'
 import { hasRestedSince } from './presence.ts'
-import { isJustHandedIn } from './receipts.ts'
+import { receiptDelay } from './receipts.ts'
 import type { KnownAnswers } from './sendOnce.ts'
 
 /** Milliseconds that somebody waits who was away for a moment. */
@@ -39,7 +38,7 @@ export interface SharedExercise {
 interface OtherDeviceOptions {
   pupilId: string | undefined
   /** The time of what the pupil knew of the exercise. */
-  openedWith: number
+  knownSince: number
   /** Nothing is answered yet. */
   isNew: boolean
 }
@@ -53,20 +52,22 @@ interface Begun {
   readonly seen: readonly unknown[]
   /** The last results that have gone out from here, which the server may show late. */
   readonly own: readonly unknown[]
+  /** When the last of these has gone out. */
+  readonly sentAt: number
 }
 
 function readBegun(json: unknown): Begun | null {
-  const { seen, own } = asMap(json) ?? {}
-  return Array.isArray(seen) && Array.isArray(own) ? { seen, own } : null
+  const { seen, own, sentAt } = asMap(json) ?? {}
+  return Array.isArray(seen) && Array.isArray(own) ? { seen, own, sentAt: Number(sentAt) } : null
 }
 
 /** What the server has said, or is about to say. */
 interface Look {
-  time: number
-  readonly version: Promise<Version>
-  /** Once somebody has looked: the version if it has come from another device, else null. */
-  news: Promise<Version> | null
-  /** The pupil was away long enough to do the exercise elsewhere. */
+  readonly time: number
+  /** The version if it has come from another device, else null. */
+  readonly news: Promise<Version>
+  state: 'open' | 'told' | 'failed'
+  /** The pupil was away long enough to do the exercise elsewhere, and the server has not told since. */
   readonly isDoubtful: boolean
 }
 
@@ -82,20 +83,23 @@ export class OtherDevice {
   private readonly key: string
   private seen: Begun['seen']
   private own: Begun['own'] = []
+  private sentAt = 0
+  /** What the pupil is asked about. */
+  private news: Version = null
   private readonly recalled: Promise<void>
   private latest: Look
 
   constructor(
     private readonly screen: Pick<AppWidgetStateNetRequest, 'postTaskResponse'>,
     private readonly exercise: SharedExercise,
-    { pupilId, openedWith, isNew }: OtherDeviceOptions,
+    { pupilId, knownSince, isNew }: OtherDeviceOptions,
   ) {
     const { place, known, item } = exercise
     this.key = `begun_answers_${pupilId}_${place}`
     const version = item ? versionOfItem(item) : versionOfResult(known.earlier)
     this.seen = [version]
-    this.latest = { time: openedWith, version: Promise.resolve(version), news: null, isDoubtful: false }
     this.recalled = this.recall(isNew)
+    this.latest = this.look(Promise.resolve(version), { time: knownSince, isDoubtful: !isNew })
   }
 
   private async recall(isNew: boolean) {
@@ -104,6 +108,7 @@ export class OtherDevice {
       Object.assign(this, kept)
       return
     }
+    this.sentAt = kept?.sentAt ?? 0
     if (kept && this.exercise.item) {
       this.seen = [...kept.seen, ...this.seen]
       this.own = kept.own
@@ -114,30 +119,35 @@ export class OtherDevice {
   }
 
   /** Scores come again, so only those count that the list has not shown yet. */
-  private lateResults({ seen, own }: Begun): readonly unknown[] {
+  private lateResults({ seen, own, sentAt }: Begun): readonly unknown[] {
     const [shown] = this.seen
-    const isLate = isJustHandedIn(this.exercise.place) && (own.includes(shown) || seen.includes(shown))
+    const isLate = Date.now() - sentAt < receiptDelay && (own.includes(shown) || seen.includes(shown))
     return isLate ? own.slice(own.lastIndexOf(shown) + 1) : []
   }
 
   private keep() {
-    void saveJson(this.key, { seen: this.seen.slice(-4), own: this.own.slice(-4) })
+    void saveJson(this.key, { seen: this.seen.slice(-4), own: this.own.slice(-4), sentAt: this.sentAt })
   }
 
   /** Asks the server where the pupil may have been away since its last word. */
   lookAround(): void {
-    const { time } = this.latest
-    if (!hasRestedSince(time)) return
+    const { time, state, isDoubtful } = this.latest
+    if (state !== 'failed' && !hasRestedSince(time)) return
     const { item, known } = this.exercise
     const answer = item ? this.itemVersion(item) : known.ask().then(versionOfResult)
-    const version = answer.catch(unlessRefused)
-    const news = this.newsIn(version)
-    const look = { time: Date.now(), version, news, isDoubtful: hasRestedSince(time, 'long') }
-    this.latest = look
-    news.catch(() => {
-      // The next look asks again.
-      look.time = time
+    this.latest = this.look(answer.catch(unlessRefused), {
+      time: Date.now(),
+      isDoubtful: (isDoubtful && state !== 'told') || hasRestedSince(time, 'long'),
     })
+  }
+
+  private look(version: Promise<Version>, when: Pick<Look, 'time' | 'isDoubtful'>): Look {
+    const look: Look = { ...when, news: this.newsIn(version), state: 'open' }
+    look.news.then(
+      () => (look.state = 'told'),
+      () => (look.state = 'failed'),
+    )
+    return look
   }
 
   private async itemVersion(item: Item): Promise<Version> {
@@ -147,17 +157,17 @@ export class OtherDevice {
     const { data: reply } = await this.screen.postTaskResponse(request)
     const envelope = ResponseData.fromJson(reply ?? {})
     if (!envelope.isSuccess) throw ApiError.fromResponse(envelope)
-    // What the server leaves out stays.
+    // What the server leaves out stays. Items of courses have the same fields for this.
     return versionOfItem(TaskBadDetailsData.fromJson({ ...item.toJson(), ...asMap(envelope.data) }))
   }
 
   /** After `lookAround`. Fails without a line where the pupil has been away for long. */
   async hasHandedIn(): Promise<boolean> {
     const { latest } = this
-    latest.news ??= this.newsIn(latest.version)
     // Who was away for a moment neither waits for a bad line nor hears of it.
     const news = await (latest.isDoubtful ? latest.news : inTime(latest.news, patience).catch(() => null))
-    return news !== null && !this.seen.includes(news)
+    this.news = this.seen.includes(news) ? null : news
+    return this.news !== null
   }
 
   /** The version, unless the answers here may replace it. */
@@ -176,18 +186,13 @@ export class OtherDevice {
     return result === null || this.own.includes(versionOfResult(result))
   }
 
-  /** The pupil knows what the server has, and keeps it or sends a result of this device in its place. */
-  async noteChoice(sent: number | string | null): Promise<void> {
-    if (sent !== null) this.own = [...this.own, versionOfResult(sent)]
-    this.seen = [...this.seen, await this.latest.version.catch(() => null)]
+  /** After `hasHandedIn`: the pupil keeps what the server has, or sends a result of this device. */
+  noteChoice(sent: number | string | null): void {
+    if (sent !== null) {
+      this.own = [...this.own, versionOfResult(sent)]
+      this.sentAt = Date.now()
+    }
+    if (this.news !== null) this.seen = [...this.seen, this.news]
     this.keep()
   }
-}
-
-/** For a failure: what the server does not want to tell holds nobody up. Who has to log in again can hand in afterwards. */
-export function unlessRefused(error: unknown): null {
-  const isEnded = error instanceof ApiError && error.state === String(sessionEndedState)
-  if (isEnded || error instanceof TransportError) throw error
-  VLLog.w('OtherDevice', String(error))
-  return null
 }

@@ -1,8 +1,7 @@
 import { queryJson, saveJson } from '@/common/cache/jsonCache.ts'
 import { asMap, type JsonMap } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
-import { VLLog } from '@/plugins/base_kit/VLLog.ts'
-import { TransportError } from '@/plugins/net/error/TransportError.ts'
+import { unlessRefused } from '@/plugins/net/error/unlessRefused.ts'
 
 /** What the server has of an exercise: the score, or all that was answered. */
 export interface KnownAnswers<T = number> {
@@ -78,11 +77,5 @@ export function forgetSent(pupilId: string | undefined, place: string): void {
 
 /** Fails without a line. */
 async function serverHas<T>(result: unknown, { ask }: KnownAnswers<T>): Promise<boolean> {
-  try {
-    return (await ask()) === result
-  } catch (error) {
-    if (error instanceof TransportError) throw error
-    VLLog.w('sendOnce', String(error))
-    return false
-  }
+  return (await ask().catch(unlessRefused)) === result
 }

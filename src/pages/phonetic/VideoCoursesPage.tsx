@@ -4,7 +4,6 @@ import { AppWidgetStateNetRequest } from '@/common/base/AppWidgetStateNetRequest
 import { VideoPlayProgressCacheUtils } from '@/common/cache/VideoPlayProgressCacheUtils.ts'
 import { FinishHomeworkTask } from '@/common/events/FinishHomeworkTask.ts'
 import { itemAnswerRequest, itemMaterialRequest, latestItem } from '@/common/run/itemRequests.ts'
-import { unlessRefused } from '@/common/run/OtherDevice.ts'
 import { hasRestedSince, loadedAt } from '@/common/run/presence.ts'
 import { isJustHandedIn, noteKnown, noteReceipt, withReceipt } from '@/common/run/receipts.ts'
 import { saveHomeworkRequest } from '@/common/run/saveHomeworkRequest.ts'
@@ -19,6 +18,7 @@ import { filledText } from '@/plugins/base_kit/base/utils/filledText.ts'
 import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
 import { records } from '@/plugins/base_kit/base/utils/serverRecord.ts'
 import type { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import { unlessRefused } from '@/plugins/net/error/unlessRefused.ts'
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { KeepAliveTabs } from '@/toolkit/KeepAliveTabs.tsx'
@@ -62,6 +62,8 @@ class _VideoCoursesPageState extends AppWidgetStateNetRequest<VideoCoursesPage> 
   private telling = Promise.resolve()
   /** What the server had when the page opened. */
   private infoBefore: string | null = null
+  /** The time of what the pupil knew of the homework when opening it. */
+  private knownSince = 0
   /** The time of the server's last word. */
   private toldAt = 0
   /** Seen to their ends, of which the server has not heard yet. */
@@ -90,6 +92,7 @@ class _VideoCoursesPageState extends AppWidgetStateNetRequest<VideoCoursesPage> 
 
   override initState(): void {
     super.initState()
+    this.knownSince = loadedAt(this.itemId)
     void this._getVideos()
   }
 
@@ -117,7 +120,7 @@ class _VideoCoursesPageState extends AppWidgetStateNetRequest<VideoCoursesPage> 
       this.toldAt = Date.now()
       // The server has it all, and still it is to be done.
       const isOpen = !withReceipt(this.widget.item).finished && videos.every(isTold)
-      this.isSentBack = isOpen && !(await this.isDoneElsewhere())
+      this.isSentBack = isOpen && !(await this.isDoneElsewhere().catch(unlessRefused))
       for (const video of videos) {
         const place = placeOf(video.id, this.itemId)
         if (isTold(video)) noteKnown(place)
@@ -178,17 +181,18 @@ class _VideoCoursesPageState extends AppWidgetStateNetRequest<VideoCoursesPage> 
 
   /** Whether an item that was open in its list has been finished on another device. */
   private async isDoneElsewhere(): Promise<boolean> {
-    if (!hasRestedSince(loadedAt(this.itemId))) return false
+    if (!hasRestedSince(this.knownSince)) return false
     return (await latestItem(this, this.widget.item, { showLoading: false })).finished
   }
 
   /** The list that is sent replaces the server's, in which there may be films that were seen on another device. */
   private async takeLearntElsewhere() {
     if (!hasRestedSince(this.toldAt)) return
+    const askedAt = Date.now()
     const isTold = listedIn(await this._getInfo().catch(unlessRefused))
-    this.toldAt = Date.now()
-    const isOld = this.isSentBack && this._videos.every(isTold)
-    if (isOld && !(await this.isDoneElsewhere())) return
+    const isOld = this.isSentBack && this._videos.every(isTold) && !(await this.isDoneElsewhere())
+    this.toldAt = askedAt
+    if (isOld) return
     for (const each of this._videos) if (isTold(each)) each.isLearnt = true
   }
 

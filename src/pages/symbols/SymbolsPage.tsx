@@ -147,7 +147,7 @@ class _SymbolsPageState extends AppWidgetStateNetRequest<SymbolsPage> {
     await GlobalLoading.during(this.following)
     try {
       const { item, symbolId } = this.widget
-      const earlier = await this._getCache(symbol)
+      const earlier = await GlobalLoading.during(this._getCache(symbol))
       if (!this.isOpen) return
       const words = freshCopy((symbol.alphabetList ?? []).flatMap(({ wordList }) => wordList ?? []))
       const page = new SymbolsWordReadPage(words, { item, symbolId, symbol, ...earlier })

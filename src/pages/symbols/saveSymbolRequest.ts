@@ -47,7 +47,9 @@ export function knownAnswers(
   reading: Omit<ReadSymbol, 'symbol'>,
 ): KnownAnswers<string> {
   const ask = async () => {
-    const { data } = await screen.postTask(symbolAnswerRequest(reading), { returnSuccessOnly: true })
+    // Whoever waits for it shows so.
+    const request = Object.assign(symbolAnswerRequest(reading), { showLoading: false })
+    const { data } = await screen.postTask(request, { returnSuccessOnly: true })
     return infoIn(data)
   }
   return { earlier: null, item: reading.item, ask }

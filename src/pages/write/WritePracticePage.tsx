@@ -17,7 +17,7 @@ export class WritePracticePage extends AppWidget {
     { homeworkItem = null, courseTask = null }: Partial<PaperSource> = {},
     /** Gets the answers once the server has them. */
     readonly onHandedIn: ((answer: SubmittedAnswerBase) => void) | null = null,
-    /** The item as the pupil knows it. */
+    /** The item as the pupil knows it, which may be newer than what was opened. */
     readonly item: TaskBadDetailsData | CourseTaskDetailsItem | null = homeworkItem ?? courseTask,
   ) {
     super()

@@ -23,7 +23,8 @@ export function knownAnswers(
   post: (task: VLDioRequestTask) => Promise<{ data: unknown }>,
 ): KnownAnswers<string> {
   const ask = async () => {
-    const { data } = await post(lastAnswerRequest(source))
+    // Whoever waits for it shows so.
+    const { data } = await post(Object.assign(lastAnswerRequest(source), { showLoading: false }))
     const document = await SubmittedAnswerBase.fromJson(data)?.loadAnswerData()
     return document ? answersIn(paper, document).result : null
   }

@@ -85,7 +85,7 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
   private readonly items: OralEvaluatedQuestionItemsV2<ClipModel['sentence']>
   private readonly draft: DubDraft
   /** The time of what the pupil knew of the homework when opening it. */
-  private openedWith = 0
+  private knownSince = 0
   private otherDevice: OtherDevice | null = null
   /** The background track comes while the pupil records, and holds up no preview. */
   private track: Promise<string | null> | null = null
@@ -109,7 +109,7 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
 
   override initState(): void {
     const { moduleKey, materialModel, task } = this.widget
-    this.openedWith = loadedAt(task?.id ?? '')
+    this.knownSince = loadedAt(task?.id ?? '')
     void this.checkOralEvaluateInitStatusV2(OralType.sentence, moduleKey, ready =>
       this.setState(() => {
         this.isEngineReady = ready
@@ -182,8 +182,8 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
     const { task: item } = this.widget
     if (!item) return
     const ask = async () => (await requestHomeworkAnswer(this, item.id))?.infoUrl ?? null
-    const { openedWith, recordedCount } = this
-    const options = { pupilId: UserData.loggedUserData?.id, openedWith, isNew: recordedCount === 0 }
+    const { knownSince, recordedCount } = this
+    const options = { pupilId: UserData.loggedUserData?.id, knownSince, isNew: recordedCount === 0 }
     const exercise = { place: item.id ?? '', known: { earlier: null, ask }, item }
     this.otherDevice ??= new OtherDevice(this, exercise, options)
   }

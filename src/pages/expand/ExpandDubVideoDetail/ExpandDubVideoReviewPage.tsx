@@ -165,7 +165,7 @@ class _ExpandDubVideoReviewPageState extends DubReviewState<ExpandDubVideoReview
         cancelCallback: () => resolve(false),
       }),
     ))
-    if (this.givesWay) void otherDevice?.noteChoice(null)
+    otherDevice?.noteChoice(null)
     return !this.givesWay
   }
 
@@ -211,7 +211,7 @@ class _ExpandDubVideoReviewPageState extends DubReviewState<ExpandDubVideoReview
       saveWorksFlag: saveWorks,
       dubWorksInfoUrl,
     }
-    void options.otherDevice?.noteChoice(infoUrl)
+    options.otherDevice?.noteChoice(infoUrl)
     const reply = await this.send('/apiv2/student/homework/saveVideoAnswer', data)
     if (!reply) return false
     this.answer = new ExpandDubHomeworkAnswerModel(infoUrl, grade)

@@ -1,7 +1,5 @@
-import { lastSent } from '@/common/run/sendOnce.ts'
 import { TaskUtils } from '@/common/utils/TaskUtils.ts'
 import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
-import { UserData } from '@/publicModel/UserData.ts'
 import type { Exercise } from './exercises.ts'
 
 const loadPractice = async () =>
@@ -11,13 +9,6 @@ const loadPractice = async () =>
 export const symbols: Exercise = {
   picture: 'assets/images/home/phonetic.png',
   ofHomework: item => async () => new (await import('@/pages/symbols/SymbolsPage.tsx')).SymbolsPage({ item }),
-  async forgetAnswers(itemId) {
-    const { SymbolsHomeworkCache } = await import('@/pages/symbols/model/SymbolsHomeworkCache.ts')
-    const { id = '' } = UserData.loggedUserData ?? {}
-    // It may have been done on another device, while this one has something else to hand in.
-    if (!(await lastSent(id, itemId ?? ''))) return
-    await SymbolsHomeworkCache.saveHomeworkAnswerCache(id, itemId ?? '', null)
-  },
 }
 
 /** The films of the phonetic plan. */
