@@ -10,7 +10,6 @@ import { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
 import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { itemRequest } from './itemRequests.ts'
 import { hasRestedSince } from './presence.ts'
-import { receiptDelay } from './receipts.ts'
 import type { KnownAnswers } from './sendOnce.ts'
 
 /** Milliseconds that somebody waits who was away for a moment. */
@@ -52,13 +51,11 @@ interface Begun {
   readonly seen: readonly unknown[]
   /** The last results that have gone out from here, which the server may show late. */
   readonly own: readonly unknown[]
-  /** When the last of these has gone out. */
-  readonly sentAt: number
 }
 
 function readBegun(json: unknown): Begun | null {
-  const { seen, own, sentAt } = asMap(json) ?? {}
-  return Array.isArray(seen) && Array.isArray(own) ? { seen, own, sentAt: Number(sentAt) } : null
+  const { seen, own } = asMap(json) ?? {}
+  return Array.isArray(seen) && Array.isArray(own) ? { seen, own } : null
 }
 
 /** What the server has said, or is about to say. */
@@ -83,7 +80,6 @@ export class OtherDevice {
   private readonly key: string
   private seen: Begun['seen']
   private own: Begun['own'] = []
-  private sentAt = 0
   /** What the pupil is asked about. */
   private news: Version = null
   private readonly recalled: Promise<void>
@@ -108,7 +104,6 @@ export class OtherDevice {
       Object.assign(this, kept)
       return
     }
-    this.sentAt = kept?.sentAt ?? 0
     if (kept && this.exercise.item) {
       this.seen = [...kept.seen, ...this.seen]
       this.own = kept.own
@@ -118,15 +113,16 @@ export class OtherDevice {
     this.keep()
   }
 
-  /** Scores come again, so only those count that the list has not shown yet. */
-  private lateResults({ seen, own, sentAt }: Begun): readonly unknown[] {
+  /** Another device may well reach the same score again. So only those count that the list has yet to show. */
+  private lateResults({ seen, own }: Begun): readonly unknown[] {
     const [shown] = this.seen
-    const isLate = Date.now() - sentAt < receiptDelay && (own.includes(shown) || seen.includes(shown))
+    // Else it shows something newer.
+    const isLate = own.includes(shown) || seen.includes(shown)
     return isLate ? own.slice(own.lastIndexOf(shown) + 1) : []
   }
 
   private keep() {
-    void saveJson(this.key, { seen: this.seen.slice(-4), own: this.own.slice(-4), sentAt: this.sentAt })
+    void saveJson(this.key, { seen: this.seen.slice(-4), own: this.own.slice(-4) })
   }
 
   /** Asks the server where the pupil may have been away since its last word. */
@@ -188,10 +184,7 @@ export class OtherDevice {
 
   /** After `hasHandedIn`: the pupil keeps what the server has, or sends a result of this device. */
   noteChoice(sent: number | string | null): void {
-    if (sent !== null) {
-      this.own = [...this.own, versionOfResult(sent)]
-      this.sentAt = Date.now()
-    }
+    if (sent !== null) this.own = [...this.own, versionOfResult(sent)]
     if (this.news !== null) this.seen = [...this.seen, this.news]
     this.keep()
   }

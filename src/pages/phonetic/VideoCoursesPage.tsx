@@ -9,6 +9,7 @@ import { isJustHandedIn, noteKnown, noteReceipt, withReceipt } from '@/common/ru
 import { saveHomeworkRequest } from '@/common/run/saveHomeworkRequest.ts'
 import { forgetSent, isOutdated, lastSent, placeOf, sendOnce } from '@/common/run/sendOnce.ts'
 import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
+import { inTime } from '@/common/utils/inTime.ts'
 import { BezierTabIndicator } from '@/common/widgets/BezierTabIndicator.tsx'
 import { CustomProcessLine } from '@/common/widgets/question/CustomProcessLine.tsx'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
@@ -18,7 +19,6 @@ import { filledText } from '@/plugins/base_kit/base/utils/filledText.ts'
 import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
 import { records } from '@/plugins/base_kit/base/utils/serverRecord.ts'
 import type { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
-import { unlessRefused } from '@/plugins/net/error/unlessRefused.ts'
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { KeepAliveTabs } from '@/toolkit/KeepAliveTabs.tsx'
@@ -38,6 +38,9 @@ function listedIn(info: unknown): (video: VideoCourseModel) => boolean {
 }
 
 const idsOf = (videos: readonly VideoCourseModel[]) => JSON.stringify(videos.map(({ id }) => id))
+
+/** Milliseconds that a film waits to be told on a bad line. */
+const patience = 3000
 
 const { value: flag } = HomeworkType.phoneticPlanVideo
 
@@ -98,11 +101,7 @@ class _VideoCoursesPageState extends AppWidgetStateNetRequest<VideoCoursesPage> 
 
   protected override loadAgain(): void {
     if (this.loadDataStatus === 'failure') void this._getVideos()
-    else if (hasRestedSince(this.toldAt, 'long'))
-      this.takeLearntElsewhere().then(
-        () => this.setState(),
-        error => this.printLog(String(error)),
-      )
+    else if (hasRestedSince(this.toldAt, 'long')) void this.takeLearntElsewhere().then(() => this.setState())
     void this._getProgressCache()
     for (const video of this.untold) if (!video.isLearnt) this._learn(video)
   }
@@ -120,7 +119,7 @@ class _VideoCoursesPageState extends AppWidgetStateNetRequest<VideoCoursesPage> 
       this.toldAt = Date.now()
       // The server has it all, and still it is to be done.
       const isOpen = !withReceipt(this.widget.item).finished && videos.every(isTold)
-      this.isSentBack = isOpen && !(await this.isDoneElsewhere().catch(unlessRefused))
+      this.isSentBack = isOpen && !(await this.isDoneElsewhere())
       for (const video of videos) {
         const place = placeOf(video.id, this.itemId)
         if (isTold(video)) noteKnown(place)
@@ -182,18 +181,19 @@ class _VideoCoursesPageState extends AppWidgetStateNetRequest<VideoCoursesPage> 
   /** Whether an item that was open in its list has been finished on another device. */
   private async isDoneElsewhere(): Promise<boolean> {
     if (!hasRestedSince(this.knownSince)) return false
-    return (await latestItem(this, this.widget.item, { showLoading: false })).finished
+    const item = latestItem(this, this.widget.item, { showLoading: false })
+    return (await inTime(item, patience).catch(() => null))?.finished ?? false
   }
 
   /** The list that is sent replaces the server's, in which there may be films that were seen on another device. */
   private async takeLearntElsewhere() {
     if (!hasRestedSince(this.toldAt)) return
     const askedAt = Date.now()
-    const isTold = listedIn(await this._getInfo().catch(unlessRefused))
+    const info = await inTime(this._getInfo(), patience).catch(() => null)
+    const isTold = listedIn(info)
     const isOld = this.isSentBack && this._videos.every(isTold) && !(await this.isDoneElsewhere())
-    this.toldAt = askedAt
-    if (isOld) return
-    for (const each of this._videos) if (isTold(each)) each.isLearnt = true
+    if (info !== null) this.toldAt = askedAt
+    if (!isOld) for (const each of this._videos) if (isTold(each)) each.isLearnt = true
   }
 
   private async _tellLearnt(video: VideoCourseModel) {
