@@ -3,7 +3,7 @@ import { count, preview, record, startDubbing } from './dubs.ts'
 import { Phone } from './Phone.ts'
 import { button, read, row } from './readAloud.ts'
 
-const question = '这份练习后来已经提交过，要用这里的作答代替吗？'
+const question = '这份练习已经在其他设备上提交过，要用这里的作答代替吗？'
 
 interface Kind {
   name: string

@@ -172,7 +172,10 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
    */
   protected async mayReplace(): Promise<boolean> {
     const { otherDevice, sent } = this
-    if (otherDevice && (await this.whileLoading(otherDevice.hasHandedIn()))) {
+    const hasNews = otherDevice && (await this.whileLoading(otherDevice.hasHandedIn()))
+    // Without a log-in the answers would be nobody's.
+    if (UserData.loggedUserData?.id !== this.pupil?.id) throw new Error('The pupil has logged out')
+    if (hasNews) {
       // Nobody is there to be asked.
       if (!this.isOpen) throw new Error('The pupil has left')
       this.givesWay = !(await this.ask(replaceQuestion.text, replaceQuestion.options))

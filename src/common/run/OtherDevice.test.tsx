@@ -87,8 +87,9 @@ class ExerciseState extends ExerciseRunState<Exercise> {
   }
 }
 
-const question = '这份练习后来已经提交过，要用这里的作答代替吗？'
+const question = '这份练习已经在其他设备上提交过，要用这里的作答代替吗？'
 let host: FakeHost
+let pupil: string
 let kept: number | null
 let server: Work
 /** What the server says in place of what it knows. */
@@ -104,7 +105,8 @@ beforeEach(() => {
     if (trouble) return trouble
     return { state: 11, data: path.endsWith('getHomeworkAnswer') ? server : server.item }
   }
-  logIn(crypto.randomUUID())
+  pupil = crypto.randomUUID()
+  logIn(pupil)
 })
 
 const open = (opened: Work) => showScreen(new Exercise(opened))
@@ -231,17 +233,18 @@ test('what the server has said before the device was left does not count', async
 })
 
 test.each([
-  ['without a line', new Error('no network')],
-  ['after a new log-in', { state: 22 }],
-])('nothing is replaced %s', async (_, reply) => {
+  ['without a line', new Error('no network'), hour],
+  ['after a new log-in', { state: 22 }, moment],
+])('nothing is replaced %s', async (_, reply, time) => {
   const run = open({ score: null })
   await run.tap('answer')
-  rest()
+  rest(time)
   server = { score: 95 }
   trouble = reply
   await run.tap('back')
   await run.shows('上传答案失败，请重试')
   trouble = null
+  logIn(pupil)
   await run.tap('确定')
   await run.shows(question)
   expect(saved()).toEqual([])

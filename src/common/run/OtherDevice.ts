@@ -4,6 +4,7 @@ import { inTime } from '@/common/utils/inTime.ts'
 import { asMap } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { ApiError } from '@/plugins/net/error/ApiError.ts'
+import { TransportError } from '@/plugins/net/error/TransportError.ts'
 import { unlessRefused } from '@/plugins/net/error/unlessRefused.ts'
 import { ResponseData } from '@/plugins/net/response/ResponseData.ts'
 import { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
@@ -17,7 +18,7 @@ const patience = 3000
 
 /** What the pupil is asked. */
 export const replaceQuestion = {
-  text: '这份练习后来已经提交过，要用这里的作答代替吗？',
+  text: '这份练习已经在其他设备上提交过，要用这里的作答代替吗？',
   options: { confirmText: '代替', cancelText: '不代替', confirmButtonStyle: 'warning' },
 } as const
 
@@ -66,6 +67,12 @@ interface Look {
   state: 'open' | 'told' | 'failed'
   /** The pupil was away long enough to do the exercise elsewhere, and the server has not told since. */
   readonly isDoubtful: boolean
+}
+
+/** Who has to log in again hands in afterwards. */
+function unlessLineFailed(error: unknown): null {
+  if (error instanceof TransportError) return null
+  throw error
 }
 
 const versionOfResult = (result: unknown): Version =>
@@ -159,9 +166,9 @@ export class OtherDevice {
 
   /** After `lookAround`. Fails without a line where the pupil has been away for long. */
   async hasHandedIn(): Promise<boolean> {
-    const { latest } = this
+    const { news: answer, isDoubtful } = this.latest
     // Who was away for a moment neither waits for a bad line nor hears of it.
-    const news = await (latest.isDoubtful ? latest.news : inTime(latest.news, patience).catch(() => null))
+    const news = await (isDoubtful ? answer : inTime(answer, patience).catch(unlessLineFailed))
     this.news = this.seen.includes(news) ? null : news
     return this.news !== null
   }
