@@ -1,12 +1,17 @@
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { AudioOutput } from './AudioOutput.ts'
 
 class FakeAudio extends EventTarget {
   src = ''
   readyState = 0
   error: object | null = null
+  paused = true
+  HAVE_FUTURE_DATA = 3
   readonly moves: number[] = []
-  play = async () => {}
+  play = async () => {
+    this.paused = false
+    this.dispatchEvent(new Event(this.readyState < 3 ? 'waiting' : 'playing'))
+  }
   pause() {}
   set currentTime(seconds: number) {
     this.moves.push(seconds)
@@ -42,7 +47,30 @@ test('a sound that has failed is loaded anew', async () => {
   const { element, output } = makeOutput()
   const sound = { kind: 'url', address: 'https://velmo.example/a.mp3' } as const
   await output.play(sound)
-  Object.assign(element, { src: '', error: {} })
+  Object.assign(element, { src: '', error: {}, readyState: 4 })
+  await output.play(sound)
+  expect(element.src).toBe(sound.address)
+})
+
+test('a sound of which nothing more comes fails after a while, and goes on with the next tap', async () => {
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  const { element, output } = makeOutput()
+  const broken = vi.fn()
+  output.onBroken.subscribe(broken)
+  const sound = { kind: 'url', address: 'https://velmo.example/a.mp3' } as const
+  await output.play(sound)
+  element.dispatchEvent(new Event('playing'))
+  element.dispatchEvent(new Event('waiting'))
+  await vi.advanceTimersByTimeAsync(9000)
+  element.dispatchEvent(new Event('progress'))
+  await vi.advanceTimersByTimeAsync(9000)
+  expect(element.src).toBe(sound.address)
+  await vi.advanceTimersByTimeAsync(2000)
+  // The browser says that there is no such sound.
+  expect(element.src).toBe('')
+  element.dispatchEvent(new Event('error'))
+  expect([output.state, broken.mock.calls.length]).toEqual(['stopped', 1])
   await output.play(sound)
   expect(element.src).toBe(sound.address)
 })

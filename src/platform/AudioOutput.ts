@@ -1,4 +1,5 @@
 import { BehaviorSubject, Subject } from 'rxjs'
+import { afterAwake } from './afterAwake.ts'
 import { type OpenFile, openLocalFile } from './openLocalFile.ts'
 import { seekMedia } from './seekMedia.ts'
 
@@ -26,6 +27,9 @@ const unloadable = '音频加载失败，请检查网络后重试'
 
 const positionStep = 100
 
+/** Milliseconds for which nothing may come of a sound that is to play. */
+const patience = 10_000
+
 const hasScheme = (address: string) => /^[a-z][a-z\d+.-]+:/i.test(address)
 
 /** A recording may be given as a URL although it is a path of the phone. */
@@ -45,6 +49,10 @@ export class AudioOutput {
   private ticking: ReturnType<typeof setInterval> | undefined
   private file: (OpenFile & AudioSource) | null = null
   private turn = 0
+  private endWait = () => {}
+  /** When something of the sound has come last, or was asked for. */
+  private heardAt = 0
+  private isGivenUp = false
   /** Where a sound begins that is not known yet: in WebKit one that is moved before then stays silent for ever. */
   private beginning = 0
 
@@ -70,6 +78,9 @@ export class AudioOutput {
       if (this.state === 'playing') this.breaks.next(unloadable)
       this.enter('stopped')
     })
+    element.addEventListener('progress', () => this.noteSign())
+    for (const sign of ['waiting', 'progress']) element.addEventListener(sign, () => this.waitForMore())
+    for (const end of ['playing', 'pause', 'error']) element.addEventListener(end, () => this.endWait())
     element.addEventListener('loadedmetadata', () => {
       if (this.beginning > 0) element.currentTime = this.beginning / 1000
     })
@@ -95,20 +106,23 @@ export class AudioOutput {
   async play(source: AudioSource, position = 0): Promise<void> {
     this.turn += 1
     const { turn, element } = this
-    if (element.error || this.file?.address !== source.address || this.file.kind !== source.kind) {
+    const isOther = this.file?.address !== source.address || this.file.kind !== source.kind
+    if (this.isStuck || isOther) {
       element.pause()
       const file = await open(source)
       if (turn !== this.turn) return file.close()
       this.file?.close()
       this.file = { ...file, ...source }
       element.src = file.url
+      this.noteSign()
     }
     void this.seek(position)
     await this.start()
   }
 
   async resume(): Promise<void> {
-    if (this.file) await this.start()
+    const { file } = this
+    if (file) await (this.isStuck ? this.play(file, this.position) : this.start())
   }
 
   async pause(): Promise<void> {
@@ -127,7 +141,9 @@ export class AudioOutput {
 
   async seek(position: number): Promise<void> {
     this.beginning = position
-    if (this.isKnown) await seekMedia(this.element, position)
+    // Where a server knows no byte ranges, any jump leads to the beginning, also one to where the sound is.
+    const isThere = Math.abs(this.position - position) < positionStep && !this.element.ended
+    if (this.isKnown && !isThere) await seekMedia(this.element, position)
   }
 
   async setPlaybackRate(rate: number): Promise<void> {
@@ -146,6 +162,38 @@ export class AudioOutput {
     for (const stream of [this.states, this.positions, this.durations, this.breaks]) stream.complete()
   }
 
+  private noteSign() {
+    this.heardAt = performance.now()
+  }
+
+  private get lacksMore(): boolean {
+    const { readyState, ended, HAVE_FUTURE_DATA } = this.element
+    return readyState < HAVE_FUTURE_DATA && !ended
+  }
+
+  /**
+   * A line that has gone dead tells of no error, and may never bring the rest: only a new request does. A sound that has
+   * yet to begin may only be slow, and would never do so for a pupil who taps again and again.
+   */
+  private get isStuck(): boolean {
+    const { error, seeking } = this.element
+    if (error) return true
+    return this.isKnown ? this.lacksMore && !seeking : performance.now() - this.heardAt > patience
+  }
+
+  /** After so long the sound fails as it does without a network. */
+  private waitForMore() {
+    const { element } = this
+    this.endWait()
+    if (element.paused || !this.lacksMore) return
+    this.endWait = afterAwake(patience, () => {
+      this.endWait()
+      this.beginning = this.position
+      this.isGivenUp = true
+      element.src = ''
+    })
+  }
+
   private get isKnown(): boolean {
     return this.element.readyState > 0
   }
@@ -156,12 +204,13 @@ export class AudioOutput {
 
   private async start() {
     const { element, turn } = this
+    this.isGivenUp = false
     try {
       await element.play()
       if (turn === this.turn) this.enter('playing')
     } catch (error) {
       const { name } = Object(error)
-      if (turn !== this.turn || name === 'AbortError') return
+      if (turn !== this.turn || (name === 'AbortError' && !this.isGivenUp)) return
       this.enter('stopped')
       if (name === 'NotAllowedError') throw new AudioFailure(name, '系统未允许播放声音，请再点一次')
       throw new AudioFailure(String(element.error?.code ?? name), unloadable)

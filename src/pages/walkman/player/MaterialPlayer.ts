@@ -185,7 +185,9 @@ export abstract class MaterialPlayer<
   skip(seconds: number): void {
     const { position, duration } = this.progress.value
     const target = Math.floor(position / 1000) + seconds
-    this.seek(Math.min(Math.max(target, 0), Math.floor(duration / 1000)) * 1000)
+    // Some sounds tell their length only at their end.
+    const end = Math.floor(duration / 1000) || Number.POSITIVE_INFINITY
+    this.seek(Math.min(Math.max(target, 0), end) * 1000)
   }
 
   seek(position: number): void {
