@@ -115,6 +115,29 @@ test('a score that nobody can read counts as a failure, which the pupil is told'
   expect(task.statusData).toMatchObject({ status: 'EvaluateFailure', data: '评测失败，请重试' })
 })
 
+test('a score counts whatever the engine repeats of its request', async () => {
+  const { task } = makeTask()
+  await task.start()
+  // As an iPhone asks.
+  const params = { request: { symbol: false } }
+  host.status(task.taskId, 'success', { result: { result: { overall: 90 }, params } })
+  expect(task.statusData.lastEvaluatedItem?.resultOverall).toBe(90)
+})
+
+test('a host that tells late of a reading without a score does not end the next one', async () => {
+  const { task } = makeTask()
+  await task.start()
+  task.end()
+  await pass(30_000)
+  expect(task.statusData.status).toBe('EvaluateFailure')
+  await task.start()
+  for (const status of ['Recording', 'Cancelled']) {
+    host.status(task.taskId, 'recording')
+    host.status(task.taskId, 'cancel')
+    expect(task.statusData.status).toBe(status)
+  }
+})
+
 test('the end of what the page before has recorded under the same id does not end the new recording', async () => {
   const { task, seen } = makeTask()
   delete host.replies.start

@@ -46,6 +46,8 @@ export class FlutterEvaluatePluginV2 {
   /** From the call of the host until its reply. */
   private startedTask: EvaluateTask | null = null
   private readonly deadlines = new Map<EvaluateTask, () => void>()
+  /** Ids of recordings that were given up, for as long as the host may take to tell of their end. */
+  private readonly givenUp = new Set<string>()
 
   /** Host calls are heard from the first reading on. */
   get channel(): MethodChannel<Name> {
@@ -151,7 +153,7 @@ export class FlutterEvaluatePluginV2 {
     this.startedTask = null
     if (reply.data === true) return reply
     // Without a clear refusal the host may be recording, or begin later, and nobody would end it.
-    if (!reply.error || reply.error.code === noAnswer) void this.invoke('cancel', { task: task.dataMap })
+    if (!reply.error || reply.error.code === noAnswer) this.drop(task)
     this.forget(task)
     if (this.tasks.size === 0) {
       this.isEvaluating = false
@@ -174,8 +176,11 @@ export class FlutterEvaluatePluginV2 {
       `FlutterEvaluatePlugin.callHandle => method: ${method}\narguments: ${JSON.stringify(args)}`,
     )
     if (method === 'updateEngineParams') this.updateEngineParams(args)
-    const task = this.tasks.get(String(args.taskId))
-    if (method === 'statusChanged' && task) this.statusChanged(task, args)
+    const taskId = String(args.taskId)
+    const task = this.tasks.get(taskId)
+    // The pupil may read the same again by now.
+    const isLate = args.status === 'cancel' && this.givenUp.delete(taskId)
+    if (method === 'statusChanged' && task && !isLate) this.statusChanged(task, args)
     return null
   }
 
@@ -244,8 +249,15 @@ export class FlutterEvaluatePluginV2 {
 
   /** No result will come. */
   private giveUp(task: EvaluateTask) {
-    void this.invoke('cancel', { task: task.dataMap })
+    this.drop(task)
     this.deliver(task, new OralEvaluateTaskStatusDataV2('EvaluateFailure', evaluationFailed))
+  }
+
+  /** Nobody waits for the host. */
+  private drop({ taskId, dataMap }: EvaluateTask) {
+    this.givenUp.add(taskId)
+    setTimeout(() => this.givenUp.delete(taskId), patience.cancel)
+    void this.invoke('cancel', { task: dataMap })
   }
 
   /** Ends the task in the host's place when no final status comes. */

@@ -1,10 +1,18 @@
-import type { JsonMap } from '@/platform/json.ts'
+import { isMap, type JsonMap } from '@/platform/json.ts'
 import { OralEvaluateTaskStatusDataV2 } from './OralEvaluateTaskStatusDataV2.ts'
 
 export const evaluationFailed = '评测失败，请重试'
 
 const failure = (text: unknown) =>
   new OralEvaluateTaskStatusDataV2('EvaluateFailure', typeof text === 'string' ? text : evaluationFailed)
+
+/** What the engine repeats of its request is of no use, and costs nobody a score when it cannot be read. */
+function successOf(result: unknown): OralEvaluateTaskStatusDataV2 {
+  const success = new OralEvaluateTaskStatusDataV2('EvaluateSuccess', result)
+  if (success.lastEvaluatedItem || !isMap(result)) return success
+  const { params: _params, connect: _connect, cloud_platform: _platform, ...own } = result
+  return new OralEvaluateTaskStatusDataV2('EvaluateSuccess', own)
+}
 
 const readers = new Map<unknown, (args: JsonMap) => OralEvaluateTaskStatusDataV2>([
   [
@@ -17,7 +25,7 @@ const readers = new Map<unknown, (args: JsonMap) => OralEvaluateTaskStatusDataV2
   [
     'success',
     ({ result }) => {
-      const success = new OralEvaluateTaskStatusDataV2('EvaluateSuccess', result)
+      const success = successOf(result)
       return success.lastEvaluatedItem ? success : failure(null)
     },
   ],
