@@ -1,3 +1,5 @@
+import { FlutterEvaluatePluginV2 } from '@/plugins/evaluate/FlutterEvaluatePluginV2.ts'
+
 /** Milliseconds without a touch on this device. */
 const rests = {
   /** In less nobody hands anything in from another device. */
@@ -16,7 +18,9 @@ const loads = new Map<string, number>()
 /** The pupil is at this device. Touches tell so by themselves, the phone's own buttons do not. */
 export function noteUse(): void {
   const now = Date.now()
-  for (const rest of ['short', 'long'] as const) if (now - usedAt > rests[rest]) ends[rest] = now
+  // Who reads aloud is here without a touch.
+  const passed = FlutterEvaluatePluginV2.shared.isEvaluating ? 0 : now - usedAt
+  for (const rest of ['short', 'long'] as const) if (passed > rests[rest]) ends[rest] = now
   usedAt = now
 }
 // A screen reader clicks without a finger.

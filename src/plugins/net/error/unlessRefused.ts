@@ -9,7 +9,8 @@ import { TransportError } from './TransportError.ts'
  */
 export function unlessRefused(error: unknown): null {
   const isEnded = error instanceof ApiError && error.state === String(sessionEndedState)
-  if (isEnded || error instanceof TransportError) throw error
+  const isSilent = error instanceof TransportError && error.kind !== 'response'
+  if (isEnded || isSilent) throw error
   VLLog.w('net', String(error))
   return null
 }
