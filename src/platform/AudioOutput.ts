@@ -29,6 +29,10 @@ const positionStep = 100
 
 /** Milliseconds for which nothing may come of a sound that is to play. */
 const patience = 10_000
+/** After so many a tap asks anew for the rest of a sound. One that has yet to begin may only be slow. */
+const shortPatience = 3000
+/** Milliseconds that nobody hears. */
+const inaudible = 20
 
 const hasScheme = (address: string) => /^[a-z][a-z\d+.-]+:/i.test(address)
 
@@ -50,7 +54,6 @@ export class AudioOutput {
   private file: (OpenFile & AudioSource) | null = null
   private turn = 0
   private endWait = () => {}
-  /** When something of the sound has come last, or was asked for. */
   private heardAt = 0
   private isGivenUp = false
   /** Where a sound begins that is not known yet: in WebKit one that is moved before then stays silent for ever. */
@@ -79,8 +82,7 @@ export class AudioOutput {
       this.enter('stopped')
     })
     element.addEventListener('progress', () => this.noteSign())
-    for (const sign of ['waiting', 'progress']) element.addEventListener(sign, () => this.waitForMore())
-    for (const end of ['playing', 'pause', 'error']) element.addEventListener(end, () => this.endWait())
+    element.addEventListener('waiting', () => this.waitForMore())
     element.addEventListener('loadedmetadata', () => {
       if (this.beginning > 0) element.currentTime = this.beginning / 1000
     })
@@ -112,7 +114,7 @@ export class AudioOutput {
       const file = await open(source)
       if (turn !== this.turn) return file.close()
       this.file?.close()
-      this.file = { ...file, ...source }
+      this.file = { ...source, ...file }
       element.src = file.url
       this.noteSign()
     }
@@ -121,8 +123,7 @@ export class AudioOutput {
   }
 
   async resume(): Promise<void> {
-    const { file } = this
-    if (file) await (this.isStuck ? this.play(file, this.position) : this.start())
+    if (this.file) await (this.isStuck ? this.play(this.file, this.position) : this.start())
   }
 
   async pause(): Promise<void> {
@@ -142,7 +143,7 @@ export class AudioOutput {
   async seek(position: number): Promise<void> {
     this.beginning = position
     // Where a server knows no byte ranges, any jump leads to the beginning, also one to where the sound is.
-    const isThere = Math.abs(this.position - position) < positionStep && !this.element.ended
+    const isThere = Math.abs(this.position - position) < inaudible && !this.element.ended
     if (this.isKnown && !isThere) await seekMedia(this.element, position)
   }
 
@@ -162,8 +163,22 @@ export class AudioOutput {
     for (const stream of [this.states, this.positions, this.durations, this.breaks]) stream.complete()
   }
 
+  /** Something of the sound has come, or is asked for. */
   private noteSign() {
     this.heardAt = performance.now()
+    this.waitForMore()
+  }
+
+  /** When nothing more comes, the sound fails as it does without a network. */
+  private waitForMore() {
+    const { element } = this
+    this.endWait()
+    this.endWait = afterAwake(patience, () => {
+      if (element.paused || !this.lacksMore) return
+      this.beginning = this.position
+      this.isGivenUp = true
+      element.src = ''
+    })
   }
 
   private get lacksMore(): boolean {
@@ -171,27 +186,13 @@ export class AudioOutput {
     return readyState < HAVE_FUTURE_DATA && !ended
   }
 
-  /**
-   * A line that has gone dead tells of no error, and may never bring the rest: only a new request does. A sound that has
-   * yet to begin may only be slow, and would never do so for a pupil who taps again and again.
-   */
+  /** A line that has gone dead tells of no error, and may never bring the rest: only a new request does. */
   private get isStuck(): boolean {
     const { error, seeking } = this.element
-    if (error) return true
-    return this.isKnown ? this.lacksMore && !seeking : performance.now() - this.heardAt > patience
-  }
-
-  /** After so long the sound fails as it does without a network. */
-  private waitForMore() {
-    const { element } = this
-    this.endWait()
-    if (element.paused || !this.lacksMore) return
-    this.endWait = afterAwake(patience, () => {
-      this.endWait()
-      this.beginning = this.position
-      this.isGivenUp = true
-      element.src = ''
-    })
+    const silence = performance.now() - this.heardAt
+    return (
+      Boolean(error) || (this.lacksMore && !seeking && silence > (this.isKnown ? shortPatience : patience))
+    )
   }
 
   private get isKnown(): boolean {

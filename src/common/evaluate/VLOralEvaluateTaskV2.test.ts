@@ -124,19 +124,23 @@ test('a score counts whatever the engine repeats of its request', async () => {
   expect(task.statusData.lastEvaluatedItem?.resultOverall).toBe(90)
 })
 
-test('a host that tells late of a reading without a score does not end the next one', async () => {
-  const { task } = makeTask()
-  await task.start()
-  task.end()
-  await pass(30_000)
-  expect(task.statusData.status).toBe('EvaluateFailure')
-  await task.start()
-  for (const status of ['Recording', 'Cancelled']) {
-    host.status(task.taskId, 'recording')
-    host.status(task.taskId, 'cancel')
-    expect(task.statusData.status).toBe(status)
-  }
-})
+test.each(['cancel', 'success', 'failure'])(
+  'a host that tells late of a reading without a score, with "%s", does not end the next one',
+  async last => {
+    const { task } = makeTask()
+    await task.start()
+    task.end()
+    await pass(30_000)
+    expect(task.statusData.status).toBe('EvaluateFailure')
+    await task.start()
+    for (const status of ['Recording', 'Cancelled']) {
+      host.status(task.taskId, 'recording')
+      host.status(task.taskId, last)
+      expect(task.statusData.status).toBe(status)
+      last = 'cancel'
+    }
+  },
+)
 
 test('the end of what the page before has recorded under the same id does not end the new recording', async () => {
   const { task, seen } = makeTask()

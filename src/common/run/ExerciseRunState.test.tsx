@@ -110,20 +110,25 @@ function open(
 
 afterEach(() => void vi.restoreAllMocks())
 
+function leaveApp(time: number) {
+  for (const state of ['hidden', 'visible'] as const) {
+    vi.spyOn(document, 'visibilityState', 'get').mockReturnValue(state)
+    document.dispatchEvent(new Event('visibilitychange'))
+    if (state === 'hidden') passed += time
+  }
+}
+
 test('answers are handed in once, with the time at the questions alone, and the phone forgets them', async () => {
   const run = open()
   await run.tap('answer')
   passed += 5000
+  leaveApp(3_600_000)
   run.goOnline(false)
   await run.tap('answer')
   await run.tap('back')
   await run.shows('上传答案失败，请重试')
-  // The pupil has left the app to switch the network on.
-  passed += 60_000
-  for (const state of ['hidden', 'visible'] as const) {
-    vi.spyOn(document, 'visibilityState', 'get').mockReturnValue(state)
-    document.dispatchEvent(new Event('visibilitychange'))
-  }
+  // To switch the network on.
+  leaveApp(60_000)
   passed += 60_000
   run.goOnline(true)
   await run.tap('确定')

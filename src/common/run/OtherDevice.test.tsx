@@ -263,6 +263,8 @@ test('after an hour the old answers wait for the word of a slow server, however 
 
 test.each([
   ['the server does not want to tell', { state: 30 }, hour],
+  ['the server fails when asked', 500, hour],
+  ['nobody can read', 'busy', hour],
   ['the line is bad', new Error('no network'), moment],
   ['the line is slow', new Promise(() => {}), moment],
 ])('after a rest the answers go in also where %s what there is', async (_, reply, time) => {

@@ -18,7 +18,7 @@ const patience = 3000
 
 /** What the pupil is asked. */
 export const replaceQuestion = {
-  text: '这份练习已经在其他设备上提交过，要用这里的作答代替吗？',
+  text: '这份练习已经在其他设备上提交过，要用这里的作答代替吗？如果不代替，这里的作答会丢失。',
   options: { confirmText: '代替', cancelText: '不代替', confirmButtonStyle: 'warning' },
 } as const
 

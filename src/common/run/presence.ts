@@ -18,14 +18,16 @@ const loads = new Map<string, number>()
 /** The pupil is at this device. Touches tell so by themselves, the phone's own buttons do not. */
 export function noteUse(): void {
   const now = Date.now()
-  // Who reads aloud is here without a touch.
-  const passed = FlutterEvaluatePluginV2.shared.isEvaluating ? 0 : now - usedAt
-  for (const rest of ['short', 'long'] as const) if (passed > rests[rest]) ends[rest] = now
+  for (const rest of ['short', 'long'] as const) if (now - usedAt > rests[rest]) ends[rest] = now
   usedAt = now
 }
 // A screen reader clicks without a finger.
 for (const type of ['pointerdown', 'click', 'input'])
   document.addEventListener(type, noteUse, { capture: true, passive: true })
+// Who reads aloud is here without a touch.
+FlutterEvaluatePluginV2.shared.volume.subscribe(() => {
+  usedAt = Date.now()
+})
 
 /** Whether the pupil may have done something on another device since then. */
 export const hasRestedSince = (time: number, rest: Rest = 'short'): boolean => ends[rest] > time

@@ -176,12 +176,17 @@ export class FlutterEvaluatePluginV2 {
       `FlutterEvaluatePlugin.callHandle => method: ${method}\narguments: ${JSON.stringify(args)}`,
     )
     if (method === 'updateEngineParams') this.updateEngineParams(args)
-    const taskId = String(args.taskId)
-    const task = this.tasks.get(taskId)
-    // The pupil may read the same again by now.
-    const isLate = args.status === 'cancel' && this.givenUp.delete(taskId)
+    const task = this.tasks.get(String(args.taskId))
+    const isLate = method === 'statusChanged' && this.endsGivenUp(args, task)
     if (method === 'statusChanged' && task && !isLate) this.statusChanged(task, args)
     return null
+  }
+
+  /** The pupil may read the same again by now: what nobody has asked to end is not over. */
+  private endsGivenUp({ taskId, status }: JsonMap, task: EvaluateTask | undefined): boolean {
+    const isScored = status === 'success' || status === 'failure'
+    const isOver = status === 'cancel' || (isScored && !(task && this.deadlines.has(task)))
+    return isOver && this.givenUp.delete(String(taskId))
   }
 
   private updateEngineParams({ engineType, params }: JsonMap) {

@@ -2,7 +2,14 @@ import { DeviceSystem } from '@/platform/DeviceSystem.ts'
 import { documentsDirectory } from '@/platform/documentsDirectory.ts'
 import type { JsonMap } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
-import { integer, jsonRecord, map, record, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
+import {
+  forgiving,
+  integer,
+  jsonRecord,
+  map,
+  record,
+  text,
+} from '@/plugins/base_kit/base/utils/jsonRecord.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import { OralEvaluatedItemResultParagraphV2 } from './OralEvaluatedItemResultParagraphV2.ts'
 import { OralEvaluatedItemResultSentenceV2 } from './OralEvaluatedItemResultSentenceV2.ts'
@@ -13,6 +20,13 @@ import { OralEvaluatedItemV2Params } from './OralEvaluatedItemV2Params.ts'
 
 const iosContainer = 'var/mobile/Containers/Data/Application'
 
+/** What the engine repeats of its request, which costs nobody a score when it cannot be read. */
+const repeated = forgiving({
+  cloudPlatform: record(OralEvaluatedItemV2CloudPlatform),
+  params: record(OralEvaluatedItemV2Params),
+  connect: record(OralEvaluatedItemV2Connect),
+})
+
 /** One evaluation as the host reports it. Its JSON form is the stored answer of an evaluated question. */
 export class OralEvaluatedItemV2 extends jsonRecord(
   {
@@ -21,14 +35,14 @@ export class OralEvaluatedItemV2 extends jsonRecord(
     eof: integer,
     /** The engine's report: read it through the view of what was asked for. */
     result: map,
-    cloudPlatform: record(OralEvaluatedItemV2CloudPlatform),
+    cloudPlatform: repeated.cloudPlatform,
     /** The uploaded recording. */
     audioUrl: text,
     requestId: text,
     recordId: text,
     taskId: text,
-    params: record(OralEvaluatedItemV2Params),
-    connect: record(OralEvaluatedItemV2Connect),
+    params: repeated.params,
+    connect: repeated.connect,
     applicationId: text,
     ossInfoUrl: text,
     storedFilePath: text,

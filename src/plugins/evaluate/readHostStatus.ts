@@ -1,18 +1,11 @@
-import { isMap, type JsonMap } from '@/platform/json.ts'
+import type { JsonMap } from '@/platform/json.ts'
+import { filledText } from '@/plugins/base_kit/base/utils/filledText.ts'
 import { OralEvaluateTaskStatusDataV2 } from './OralEvaluateTaskStatusDataV2.ts'
 
 export const evaluationFailed = '评测失败，请重试'
 
 const failure = (text: unknown) =>
-  new OralEvaluateTaskStatusDataV2('EvaluateFailure', typeof text === 'string' ? text : evaluationFailed)
-
-/** What the engine repeats of its request is of no use, and costs nobody a score when it cannot be read. */
-function successOf(result: unknown): OralEvaluateTaskStatusDataV2 {
-  const success = new OralEvaluateTaskStatusDataV2('EvaluateSuccess', result)
-  if (success.lastEvaluatedItem || !isMap(result)) return success
-  const { params: _params, connect: _connect, cloud_platform: _platform, ...own } = result
-  return new OralEvaluateTaskStatusDataV2('EvaluateSuccess', own)
-}
+  new OralEvaluateTaskStatusDataV2('EvaluateFailure', filledText(text) ?? evaluationFailed)
 
 const readers = new Map<unknown, (args: JsonMap) => OralEvaluateTaskStatusDataV2>([
   [
@@ -25,7 +18,7 @@ const readers = new Map<unknown, (args: JsonMap) => OralEvaluateTaskStatusDataV2
   [
     'success',
     ({ result }) => {
-      const success = successOf(result)
+      const success = new OralEvaluateTaskStatusDataV2('EvaluateSuccess', result)
       return success.lastEvaluatedItem ? success : failure(null)
     },
   ],

@@ -1,4 +1,4 @@
-import { test } from 'vitest'
+import { expect, test } from 'vitest'
 import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { SpeechHost } from '@/common/evaluate/fixtures/SpeechHost.ts'
@@ -6,12 +6,16 @@ import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { SearchWordModel } from './SearchWordModel.ts'
 import { WordDialog } from './WordDialog.tsx'
 
-test('a report that nobody can read leaves the entry of the word, which can be read again', async () => {
+test('a report that nobody can read, and an engine that is not ready for a moment, leave the word to be read again', async () => {
   const host = new SpeechHost()
   logIn('7')
   const word = SearchWordModel.fromJson({ id: 'a', name: 'kite' })
   const { tap, shows, hides } = showScreen(new WordDialog(ModuleKey.dubDialog, word))
   await tap('点击录音')
+  await expect.poll(() => host.callsOf('start')).toHaveLength(1)
+  const { engineType } = host.callsOf('initSDK')[0] ?? {}
+  const params = { engineReady: false }
+  await host.call('flutter_evaluate_plugin', 'updateEngineParams', { engineType, params })
   await host.score({ overall: 'good' })
   await shows('评测失败，请重试')
   await shows('单词详情')

@@ -15,7 +15,6 @@ import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
 import { VLDebounceLimit } from '@/plugins/base_kit/base/utils/VLDebounceLimit.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import { showModal } from '@/plugins/base_ui/widgets/showModal.ts'
-import type { EngineType } from '@/plugins/evaluate/EngineType.ts'
 import { FlutterEvaluatePluginV2 } from '@/plugins/evaluate/FlutterEvaluatePluginV2.ts'
 import type { OralEvaluatedItemResultWordV2 } from '@/plugins/evaluate/OralEvaluatedItemResultWordV2.ts'
 import type { OralEvaluateTaskStatusDataV2 } from '@/plugins/evaluate/OralEvaluateTaskStatusDataV2.ts'
@@ -75,7 +74,8 @@ class _WordDialogState extends VLDebounceLimit(AppWidgetStateRouteAware)<WordDia
   private _controlStatus: OralPlayerControlStatus = 'Inactive'
   private _oralEvaluateTask: VLOralEvaluateTaskV2 | null = null
   private readonly _recordingWaveBar = new RecordingWaveBar(() => this.debounceLimit || this.endRecord())
-  private _engineType: EngineType | null = null
+  /** Once it was, the button stays: a recording makes an engine ready that is not. */
+  private isEvalEngineInitialized = false
   /** How the word was read. */
   private _result: OralEvaluatedItemResultWordV2 | null = null
 
@@ -84,19 +84,15 @@ class _WordDialogState extends VLDebounceLimit(AppWidgetStateRouteAware)<WordDia
     void this._prepareEngine()
   }
 
-  private get isEvalEngineInitialized(): boolean {
-    const engine = this._engineType
-    return engine !== null && FlutterEvaluatePluginV2.shared.isIntialized(engine.value)
-  }
-
   private async _prepareEngine() {
     const { word, moduleKey } = this.widget
     const engineType = await AppBasicInfoCacheUtils.getEngineType(OralType.word, moduleKey)
     if (!this.mounted) return
-    this._engineType = engineType
-    void this.checkOralEvaluateInitStatusV2(OralType.word, moduleKey, () => this.setState(), {
-      usefulAlone: true,
-    })
+    const showButton = () =>
+      this.setState(() => {
+        this.isEvalEngineInitialized = true
+      })
+    void this.checkOralEvaluateInitStatusV2(OralType.word, moduleKey, showButton, { usefulAlone: true })
     word.engineType = engineType
     const task = word.oralEvaluateTask
     if (!(task instanceof VLOralEvaluateTaskV2)) return

@@ -1,5 +1,6 @@
 import type { RequestOptions } from '../core/RequestOptions.ts'
 import type { VLDioResponse } from '../core/VLDioResponse.ts'
+import { ResponseException } from './ResponseException.ts'
 
 /** "response" is a reply with an error status; "other" is anything without a proper name, such as no network. */
 export type TransportErrorKind =
@@ -39,6 +40,13 @@ export class TransportError extends Error {
   /** Leaving a screen cancels its requests, which is no failure. */
   static isCancel(error: unknown): boolean {
     return error instanceof TransportError && error.kind === 'cancel'
+  }
+
+  /** The server has replied, if only with an error status or with something unreadable. */
+  get isReply(): boolean {
+    const { kind, error } = this
+    const isInner = error instanceof TransportError && error.isReply
+    return kind === 'response' || error instanceof ResponseException || isInner
   }
 
   get isTimeout(): boolean {

@@ -124,7 +124,7 @@ export function serveSpeech(bridge: HostBridge, phone: Phone, settings: SpeechSe
       request_id: reqId,
       recordId: reqId,
       taskId,
-      params: { request: { request_id: reqId, refText, coreType, rank: 100, precision: 0.1 } },
+      params: { request: { request_id: reqId, ...config } },
       // iOS moves the app's folders with every update: a path within the documents is what lasts.
       recordFilePath: isIOS ? name : path,
       engineType,
