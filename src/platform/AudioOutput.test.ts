@@ -43,13 +43,23 @@ test('a sound that begins in its middle is moved there as soon as it is known, a
   expect(element.moves).toEqual([5])
 })
 
-test('a sound that has failed is loaded anew', async () => {
+test.each([
+  ['has failed', { readyState: 4, error: {} }, 0, true],
+  ['stands still on a dead line', { readyState: 2 }, 4, true],
+  ['waits on a slow line', { readyState: 2 }, 2, false],
+  ['is slow to begin', { readyState: 0 }, 9, false],
+  ['does not begin', { readyState: 0 }, 11, true],
+  ['is there', { readyState: 4 }, 60, false],
+])('a tap on a sound that %s asks anew only where that helps', async (_, state, seconds, isAskedAnew) => {
   const { element, output } = makeOutput()
   const sound = { kind: 'url', address: 'https://velmo.example/a.mp3' } as const
   await output.play(sound)
-  Object.assign(element, { src: '', error: {}, readyState: 4 })
+  Object.assign(element, { src: '', ...state })
+  const later = performance.now() + seconds * 1000
+  vi.spyOn(performance, 'now').mockReturnValue(later)
+  onTestFinished(() => void vi.restoreAllMocks())
   await output.play(sound)
-  expect(element.src).toBe(sound.address)
+  expect(element.src).toBe(isAskedAnew ? sound.address : '')
 })
 
 test('a sound of which nothing more comes fails after a while, and goes on with the next tap', async () => {

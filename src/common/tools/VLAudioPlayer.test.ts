@@ -55,3 +55,13 @@ test.each(['PlayAndRecord', 'Playback'])(
     expect(VLAudioPlayer.isPlaying).toBe(false)
   },
 )
+
+test('who plays a sound hears why it breaks off', async () => {
+  new FakeHost()
+  FakeSound.install()
+  await VLAudioPlayer.release()
+  const told: string[] = []
+  await VLAudioPlayer.shared.playURL('https://a.example/sentence.mp3', text => told.push(text))
+  FakeSound.current?.dispatchEvent(new Event('error'))
+  expect(told).toEqual(['音频加载失败，请检查网络后重试'])
+})

@@ -25,6 +25,8 @@ export class VLAudioPlayer {
   static readonly shared = new VLAudioPlayer()
 
   currentItem: VLAudioItem | null = null
+  /** Of the current item. */
+  private onError: ErrorCallBack | undefined
   private output: AudioOutput | null = null
   private subscriptions: Subscription | null = null
   private readonly changes = new Subject<VLAudioItemChanged>()
@@ -101,6 +103,7 @@ export class VLAudioPlayer {
       return 0
     }
     if (isOver()) return 1
+    this.onError = onError
     const knownDuration = await this.makeCurrent(item)
     try {
       await VLMethodChannel.shared.audioSessionChangePlayMode(item.category)
@@ -201,7 +204,12 @@ export class VLAudioPlayer {
     this.subscriptions.add(
       AppLifecycle.changes.pipe(skip(1)).subscribe(state => state === 'paused' && this.hush()),
     )
-    this.subscriptions.add(output.onBroken.subscribe(value => this.tell({ type: 'PlayerError', value })))
+    this.subscriptions.add(
+      output.onBroken.subscribe(value => {
+        this.tell({ type: 'PlayerError', value })
+        if (this.currentItem && this.onError) this.tellFailure(this.currentItem, value, this.onError)
+      }),
+    )
   }
 
   private tell(change: Change) {

@@ -315,7 +315,6 @@ export abstract class MaterialPlayer<
     if (type === 'Position') this.progress.next({ ...this.progress.value, position: value })
     if (type === 'Duration') this.progress.next({ ...this.progress.value, duration: value })
     if (type === 'PlayerState') this.changeState(value)
-    if (type === 'PlayerError') tell(value)
     this.sleepTimer.check()
   }
 
