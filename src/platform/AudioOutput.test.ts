@@ -13,6 +13,9 @@ class FakeAudio extends EventTarget {
     this.dispatchEvent(new Event(this.readyState < 3 ? 'waiting' : 'playing'))
   }
   pause() {}
+  get currentTime(): number {
+    return this.moves.at(-1) ?? 0
+  }
   set currentTime(seconds: number) {
     this.moves.push(seconds)
   }
@@ -34,12 +37,17 @@ test('a recording that is paused while its file still opens stays silent', async
   expect([element.src, output.state]).toEqual(['', 'stopped'])
 })
 
-test('a sound that begins in its middle is moved there as soon as it is known, and not before', async () => {
+test('a sound that begins in its middle is moved there as soon as it is known, not before, and not again after a pause', async () => {
   const { element, output } = makeOutput()
-  await output.play({ kind: 'url', address: 'https://velmo.example/a.mp3' }, 5000)
+  const sound = { kind: 'url', address: 'https://velmo.example/a.mp3' } as const
+  await output.play(sound, 5000)
   expect([element.moves, output.position]).toEqual([[], 5000])
   element.readyState = 1
   element.dispatchEvent(new Event('loadedmetadata'))
+  expect(element.moves).toEqual([5])
+  // Some servers would begin anew with each jump.
+  await output.pause()
+  await output.play(sound, output.position)
   expect(element.moves).toEqual([5])
 })
 

@@ -210,8 +210,8 @@ export class AudioOutput {
       await element.play()
       if (turn === this.turn) this.enter('playing')
     } catch (error) {
-      const { name } = Object(error)
-      if (turn !== this.turn || (name === 'AbortError' && !this.isGivenUp)) return
+      const name = this.isGivenUp ? 'timeout' : Object(error).name
+      if (turn !== this.turn || name === 'AbortError') return
       this.enter('stopped')
       if (name === 'NotAllowedError') throw new AudioFailure(name, '系统未允许播放声音，请再点一次')
       throw new AudioFailure(String(element.error?.code ?? name), unloadable)
