@@ -6,11 +6,11 @@ class FakeAudio extends EventTarget {
   readyState = 0
   error: object | null = null
   paused = true
-  HAVE_FUTURE_DATA = 3
+  buffered = { length: 0 }
   readonly moves: number[] = []
   play = async () => {
     this.paused = false
-    this.dispatchEvent(new Event(this.readyState < 3 ? 'waiting' : 'playing'))
+    this.dispatchEvent(new Event('play'))
   }
   pause() {}
   get currentTime(): number {
@@ -20,6 +20,8 @@ class FakeAudio extends EventTarget {
     this.moves.push(seconds)
   }
 }
+
+const sound = { kind: 'url', address: 'https://velmo.example/a.mp3' } as const
 
 function makeOutput() {
   const element = new FakeAudio()
@@ -39,7 +41,6 @@ test('a recording that is paused while its file still opens stays silent', async
 
 test('a sound that begins in its middle is moved there as soon as it is known, not before, and not again after a pause', async () => {
   const { element, output } = makeOutput()
-  const sound = { kind: 'url', address: 'https://velmo.example/a.mp3' } as const
   await output.play(sound, 5000)
   expect([element.moves, output.position]).toEqual([[], 5000])
   element.readyState = 1
@@ -52,43 +53,44 @@ test('a sound that begins in its middle is moved there as soon as it is known, n
 })
 
 test.each([
-  ['has failed', { readyState: 4, error: {} }, 0, true],
-  ['stands still on a dead line', { readyState: 2 }, 4, true],
-  ['waits on a slow line', { readyState: 2 }, 2, false],
-  ['is slow to begin', { readyState: 0 }, 9, false],
-  ['does not begin', { readyState: 0 }, 11, true],
-  ['is there', { readyState: 4 }, 60, false],
-])('a tap on a sound that %s asks anew only where that helps', async (_, state, seconds, isAskedAnew) => {
+  ['has failed', { error: {} }, 0, true],
+  ['stands still on a dead line', { readyState: 4 }, 5000, true],
+  ['waits for a moment', { readyState: 4 }, 2000, false],
+  ['is slow to begin', { readyState: 0 }, 19_000, false],
+  ['was paused for long', { readyState: 4, paused: true }, 60_000, false],
+])('a tap on a sound that %s asks anew only where that helps', async (_, state, time, isAskedAnew) => {
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
   const { element, output } = makeOutput()
-  const sound = { kind: 'url', address: 'https://velmo.example/a.mp3' } as const
   await output.play(sound)
   Object.assign(element, { src: '', ...state })
-  const later = performance.now() + seconds * 1000
-  vi.spyOn(performance, 'now').mockReturnValue(later)
-  onTestFinished(() => void vi.restoreAllMocks())
+  await vi.advanceTimersByTimeAsync(time)
   await output.play(sound)
   expect(element.src).toBe(isAskedAnew ? sound.address : '')
 })
 
-test('a sound of which nothing more comes fails after a while, and goes on with the next tap', async () => {
+test('a sound that stands still fails after a while, unless more of it comes', async () => {
   vi.useFakeTimers()
   onTestFinished(() => void vi.useRealTimers())
   const { element, output } = makeOutput()
   const broken = vi.fn()
   output.onBroken.subscribe(broken)
-  const sound = { kind: 'url', address: 'https://velmo.example/a.mp3' } as const
   await output.play(sound)
-  element.dispatchEvent(new Event('playing'))
-  element.dispatchEvent(new Event('waiting'))
-  await vi.advanceTimersByTimeAsync(9000)
-  element.dispatchEvent(new Event('progress'))
+  element.readyState = 4
+  const signs = [
+    () => element.moves.push(12),
+    () => element.dispatchEvent(new Event('progress')),
+    () => Object.assign(element, { buffered: { length: 1, end: () => 20 } }),
+  ]
+  for (const sign of signs) {
+    await vi.advanceTimersByTimeAsync(9000)
+    sign()
+  }
   await vi.advanceTimersByTimeAsync(9000)
   expect(element.src).toBe(sound.address)
   await vi.advanceTimersByTimeAsync(2000)
   // The browser says that there is no such sound.
   expect(element.src).toBe('')
   element.dispatchEvent(new Event('error'))
-  expect([output.state, broken.mock.calls.length]).toEqual(['stopped', 1])
-  await output.play(sound)
-  expect(element.src).toBe(sound.address)
+  expect([output.state, output.position, broken.mock.calls.length]).toEqual(['stopped', 12_000, 1])
 })

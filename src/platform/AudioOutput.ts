@@ -1,5 +1,4 @@
 import { BehaviorSubject, Subject } from 'rxjs'
-import { afterAwake } from './afterAwake.ts'
 import { type OpenFile, openLocalFile } from './openLocalFile.ts'
 import { seekMedia } from './seekMedia.ts'
 
@@ -27,8 +26,9 @@ const unloadable = '音频加载失败，请检查网络后重试'
 
 const positionStep = 100
 
-/** Milliseconds for which nothing may come of a sound that is to play. */
-const patience = 10_000
+const watchStep = 500
+/** Milliseconds for which a sound that is to play may stand still while nothing of it comes. */
+const patience = { beginning: 20_000, rest: 10_000 }
 /** After so many a tap asks anew for the rest of a sound. One that has yet to begin may only be slow. */
 const shortPatience = 3000
 /** Milliseconds that nobody hears. */
@@ -53,8 +53,10 @@ export class AudioOutput {
   private ticking: ReturnType<typeof setInterval> | undefined
   private file: (OpenFile & AudioSource) | null = null
   private turn = 0
-  private endWait = () => {}
-  private heardAt = 0
+  private watching: ReturnType<typeof setInterval> | undefined
+  private lastSign = ''
+  /** For how many milliseconds it has stood still. Pauses, and the sleep of the phone, do not count. */
+  private stillness = 0
   private isGivenUp = false
   /** Where a sound begins that is not known yet: in WebKit one that is moved before then stays silent for ever. */
   private beginning = 0
@@ -81,8 +83,13 @@ export class AudioOutput {
       if (this.state === 'playing') this.breaks.next(unloadable)
       this.enter('stopped')
     })
-    element.addEventListener('progress', () => this.noteSign())
-    element.addEventListener('waiting', () => this.waitForMore())
+    element.addEventListener('progress', () => {
+      this.stillness = 0
+    })
+    element.addEventListener('play', () => {
+      clearInterval(this.watching)
+      this.watching = setInterval(() => this.watch(), watchStep)
+    })
     element.addEventListener('loadedmetadata', () => {
       if (this.beginning > 0) element.currentTime = this.beginning / 1000
     })
@@ -116,7 +123,7 @@ export class AudioOutput {
       this.file?.close()
       this.file = { ...source, ...file }
       element.src = file.url
-      this.noteSign()
+      this.stillness = 0
     }
     void this.seek(position)
     await this.start()
@@ -163,36 +170,28 @@ export class AudioOutput {
     for (const stream of [this.states, this.positions, this.durations, this.breaks]) stream.complete()
   }
 
-  /** Something of the sound has come, or is asked for. */
-  private noteSign() {
-    this.heardAt = performance.now()
-    this.waitForMore()
-  }
-
-  /** When nothing more comes, the sound fails as it does without a network. */
-  private waitForMore() {
+  /**
+   * A line that has gone dead tells of no error. When nothing more comes, the sound fails as it does without a network.
+   * Web views do not agree on what they tell of one that waits: only that it stands still is certain.
+   */
+  private watch() {
     const { element } = this
-    this.endWait()
-    this.endWait = afterAwake(patience, () => {
-      if (element.paused || !this.lacksMore) return
-      this.beginning = this.position
-      this.isGivenUp = true
-      element.src = ''
-    })
+    const { paused, ended, seeking, currentTime, buffered } = element
+    if (paused || ended) return clearInterval(this.watching)
+    const parts = Array.from({ length: buffered.length }, (_, index) => buffered.end(index))
+    const sign = String([seeking || currentTime, ...parts])
+    this.stillness = sign === this.lastSign ? this.stillness + watchStep : 0
+    this.lastSign = sign
+    if (this.stillness < (this.isKnown ? patience.rest : patience.beginning)) return
+    this.beginning = this.position
+    this.isGivenUp = true
+    element.src = ''
   }
 
-  private get lacksMore(): boolean {
-    const { readyState, ended, HAVE_FUTURE_DATA } = this.element
-    return readyState < HAVE_FUTURE_DATA && !ended
-  }
-
-  /** A line that has gone dead tells of no error, and may never bring the rest: only a new request does. */
+  /** Only a new request brings the rest. */
   private get isStuck(): boolean {
     const { error, seeking } = this.element
-    const silence = performance.now() - this.heardAt
-    return (
-      Boolean(error) || (this.lacksMore && !seeking && silence > (this.isKnown ? shortPatience : patience))
-    )
+    return Boolean(error) || (this.isKnown && !seeking && this.stillness > shortPatience)
   }
 
   private get isKnown(): boolean {
