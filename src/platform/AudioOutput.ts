@@ -54,7 +54,8 @@ export class AudioOutput {
   private file: (OpenFile & AudioSource) | null = null
   private turn = 0
   private watching: ReturnType<typeof setInterval> | undefined
-  private lastSign = ''
+  private lastTime = 0
+  private lastParts = ''
   /** For how many milliseconds it has stood still. Pauses, and the sleep of the phone, do not count. */
   private stillness = 0
   private isGivenUp = false
@@ -178,10 +179,13 @@ export class AudioOutput {
     const { element } = this
     const { paused, ended, seeking, currentTime, buffered } = element
     if (paused || ended) return clearInterval(this.watching)
-    const parts = Array.from({ length: buffered.length }, (_, index) => buffered.end(index))
-    const sign = String([seeking || currentTime, ...parts])
-    this.stillness = sign === this.lastSign ? this.stillness + watchStep : 0
-    this.lastSign = sign
+    const parts = String(Array.from({ length: buffered.length }, (_, index) => buffered.end(index)))
+    const isMoving = !seeking && currentTime > this.lastTime
+    this.stillness = isMoving || parts !== this.lastParts ? 0 : this.stillness + watchStep
+    this.lastTime = currentTime
+    this.lastParts = parts
+    // WebKit does not always tell so after a jump.
+    if (isMoving) this.enter('playing')
     if (this.stillness < (this.isKnown ? patience.rest : patience.beginning)) return
     this.beginning = this.position
     this.isGivenUp = true

@@ -132,13 +132,18 @@ test.each(['cancel', 'success', 'failure'])(
     task.end()
     await pass(30_000)
     expect(task.statusData.status).toBe('EvaluateFailure')
+    // However long the pupil reads why.
+    await pass(10_000)
     await task.start()
-    for (const status of ['Recording', 'Cancelled']) {
-      host.status(task.taskId, 'recording')
-      host.status(task.taskId, last)
-      expect(task.statusData.status).toBe(status)
-      last = 'cancel'
-    }
+    const again = `${task.taskId}~1`
+    host.status(again, 'recording')
+    for (let time = 0; time < 2; time++)
+      host.status(task.taskId, last, { result: { result: { overall: 11 } } })
+    expect(task.statusData.status).toBe('Recording')
+    task.end()
+    host.status(task.taskId, last, { result: { result: { overall: 11 } } })
+    host.status(again, 'success', { result: { result: { overall: 90 } } })
+    expect(task.statusData.lastEvaluatedItem?.resultOverall).toBe(90)
   },
 )
 

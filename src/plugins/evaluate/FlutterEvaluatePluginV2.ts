@@ -46,8 +46,8 @@ export class FlutterEvaluatePluginV2 {
   /** From the call of the host until its reply. */
   private startedTask: EvaluateTask | null = null
   private readonly deadlines = new Map<EvaluateTask, () => void>()
-  /** Ids of recordings that were given up, for as long as the host may take to tell of their end. */
-  private readonly givenUp = new Set<string>()
+  /** How often the reading of a task was given up, by the id of the task. */
+  private readonly givenUp = new Map<string, number>()
 
   /** Host calls are heard from the first reading on. */
   get channel(): MethodChannel<Name> {
@@ -127,10 +127,10 @@ export class FlutterEvaluatePluginV2 {
 
   async stopRecord(task: EvaluateTask): Promise<VLMethodChannelResult> {
     // A pupil who taps again and again would otherwise wait for ever.
-    if (this.deadlines.has(task)) return this.invoke('end', { task: task.dataMap })
+    if (this.deadlines.has(task)) return this.call('end', task)
     this.expectResult(task)
     const deadline = this.deadlines.get(task)
-    const reply = await this.invoke('end', { task: task.dataMap })
+    const reply = await this.call('end', task)
     const isRefused = reply.error && reply.error.code !== noAnswer
     // Unless the host has told of the result, or that it evaluates, all the same.
     if (isRefused && deadline && this.deadlines.get(task) === deadline) this.giveUp(task)
@@ -138,10 +138,11 @@ export class FlutterEvaluatePluginV2 {
   }
 
   cancel(task: EvaluateTask): Promise<VLMethodChannelResult> {
-    this.expectWithin(patience.cancel, task, () =>
-      this.deliver(task, new OralEvaluateTaskStatusDataV2('Cancelled')),
-    )
-    return this.invoke('cancel', { task: task.dataMap })
+    this.expectWithin(patience.cancel, task, () => {
+      this.rename(task)
+      this.deliver(task, new OralEvaluateTaskStatusDataV2('Cancelled'))
+    })
+    return this.call('cancel', task)
   }
 
   private async startReady(task: EvaluateTask): Promise<VLMethodChannelResult> {
@@ -149,7 +150,7 @@ export class FlutterEvaluatePluginV2 {
     VLLog.i(tag, `FlutterEvaluatePlugin.addTaskId: ${task.taskId}`)
     this.tasks.set(task.taskId, task)
     this.startedTask = task
-    const reply = await this.invoke('start', { task: task.dataMap })
+    const reply = await this.call('start', task)
     this.startedTask = null
     if (reply.data === true) return reply
     // Without a clear refusal the host may be recording, or begin later, and nobody would end it.
@@ -176,17 +177,19 @@ export class FlutterEvaluatePluginV2 {
       `FlutterEvaluatePlugin.callHandle => method: ${method}\narguments: ${JSON.stringify(args)}`,
     )
     if (method === 'updateEngineParams') this.updateEngineParams(args)
-    const task = this.tasks.get(String(args.taskId))
-    const isLate = method === 'statusChanged' && this.endsGivenUp(args, task)
-    if (method === 'statusChanged' && task && !isLate) this.statusChanged(task, args)
+    const task = [...this.tasks.values()].find(each => this.hostIdOf(each) === String(args.taskId))
+    if (method === 'statusChanged' && task) this.statusChanged(task, args)
     return null
   }
 
-  /** The pupil may read the same again by now: what nobody has asked to end is not over. */
-  private endsGivenUp({ taskId, status }: JsonMap, task: EvaluateTask | undefined): boolean {
-    const isScored = status === 'success' || status === 'failure'
-    const isOver = status === 'cancel' || (isScored && !(task && this.deadlines.has(task)))
-    return isOver && this.givenUp.delete(String(taskId))
+  /** What is read again after it was given up has another id, so that a late word of the host ends nothing. */
+  private hostIdOf({ taskId }: EvaluateTask): string {
+    const times = this.givenUp.get(taskId)
+    return times ? `${taskId}~${times}` : taskId
+  }
+
+  private call(method: 'start' | 'end' | 'cancel', task: EvaluateTask): Promise<VLMethodChannelResult> {
+    return this.invoke(method, { task: { ...task.dataMap, taskId: this.hostIdOf(task) } })
   }
 
   private updateEngineParams({ engineType, params }: JsonMap) {
@@ -259,10 +262,15 @@ export class FlutterEvaluatePluginV2 {
   }
 
   /** Nobody waits for the host. */
-  private drop({ taskId, dataMap }: EvaluateTask) {
-    this.givenUp.add(taskId)
-    setTimeout(() => this.givenUp.delete(taskId), patience.cancel)
-    void this.invoke('cancel', { task: dataMap })
+  private drop(task: EvaluateTask) {
+    void this.call('cancel', task)
+    this.rename(task)
+  }
+
+  /** Unless the same is being read again already. */
+  private rename(task: EvaluateTask) {
+    const { taskId } = task
+    if (this.tasks.get(taskId) === task) this.givenUp.set(taskId, (this.givenUp.get(taskId) ?? 0) + 1)
   }
 
   /** Ends the task in the host's place when no final status comes. */
