@@ -69,7 +69,7 @@ test.each([
   expect(element.src).toBe(isAskedAnew ? sound.address : '')
 })
 
-test('a sound that stands still fails after a while, unless more of it comes', async () => {
+test('a sound that stands still fails after a while, unless more of it comes, and goes on from there with a tap', async () => {
   vi.useFakeTimers()
   onTestFinished(() => void vi.useRealTimers())
   const { element, output } = makeOutput()
@@ -91,6 +91,9 @@ test('a sound that stands still fails after a while, unless more of it comes', a
   await vi.advanceTimersByTimeAsync(2000)
   // The browser says that there is no such sound.
   expect(element.src).toBe('')
+  Object.assign(element, { error: {}, readyState: 0 })
   element.dispatchEvent(new Event('error'))
-  expect([output.state, output.position, broken.mock.calls.length]).toEqual(['stopped', 12_000, 1])
+  expect([output.state, broken.mock.calls.length]).toEqual(['paused', 1])
+  await output.resume()
+  expect([element.src, output.position]).toEqual([sound.address, 12_000])
 })

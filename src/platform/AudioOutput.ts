@@ -28,7 +28,9 @@ const positionStep = 100
 
 const watchStep = 500
 /** Milliseconds for which a sound that is to play may stand still while nothing of it comes. */
-const patience = { beginning: 20_000, rest: 10_000 }
+const patience = 10_000
+/** At its beginning, or after a jump: browsers tell only of the first 32 kB, for which a slow line needs so long. */
+const firstPatience = 20_000
 /** After so many a tap asks anew for the rest of a sound. One that has yet to begin may only be slow. */
 const shortPatience = 3000
 /** Milliseconds that nobody hears. */
@@ -82,7 +84,7 @@ export class AudioOutput {
     })
     element.addEventListener('error', () => {
       if (this.state === 'playing') this.breaks.next(unloadable)
-      this.enter('stopped')
+      this.breakOff()
     })
     element.addEventListener('progress', () => {
       this.stillness = 0
@@ -130,8 +132,13 @@ export class AudioOutput {
     await this.start()
   }
 
+  /** A failure is told as that of a sound that plays. */
   async resume(): Promise<void> {
-    if (this.file) await (this.isStuck ? this.play(this.file, this.position) : this.start())
+    try {
+      if (this.file) await (this.isStuck ? this.play(this.file, this.position) : this.start())
+    } catch (error) {
+      this.breaks.next(error instanceof AudioFailure ? error.message : unloadable)
+    }
   }
 
   async pause(): Promise<void> {
@@ -186,7 +193,7 @@ export class AudioOutput {
     this.lastParts = parts
     // WebKit does not always tell so after a jump.
     if (isMoving) this.enter('playing')
-    if (this.stillness < (this.isKnown ? patience.rest : patience.beginning)) return
+    if (this.stillness < (this.isBegun ? patience : firstPatience)) return
     this.beginning = this.position
     this.isGivenUp = true
     element.src = ''
@@ -194,12 +201,20 @@ export class AudioOutput {
 
   /** Only a new request brings the rest. */
   private get isStuck(): boolean {
-    const { error, seeking } = this.element
-    return Boolean(error) || (this.isKnown && !seeking && this.stillness > shortPatience)
+    return Boolean(this.element.error) || (this.isBegun && this.stillness > shortPatience)
+  }
+
+  private get isBegun(): boolean {
+    return this.isKnown && !this.element.seeking
   }
 
   private get isKnown(): boolean {
     return this.element.readyState > 0
+  }
+
+  /** The sound goes on later where it was. */
+  private breakOff() {
+    this.enter(this.position > 0 ? 'paused' : 'stopped')
   }
 
   private enter(state: PlayerState) {
@@ -215,7 +230,7 @@ export class AudioOutput {
     } catch (error) {
       const name = this.isGivenUp ? 'timeout' : Object(error).name
       if (turn !== this.turn || name === 'AbortError') return
-      this.enter('stopped')
+      this.breakOff()
       if (name === 'NotAllowedError') throw new AudioFailure(name, '系统未允许播放声音，请再点一次')
       throw new AudioFailure(String(element.error?.code ?? name), unloadable)
     }

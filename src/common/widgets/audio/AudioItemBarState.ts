@@ -1,5 +1,4 @@
 import { AppWidgetState } from '@/common/base/AppWidgetState.ts'
-import type { VLAudioItem } from '@/common/tools/VLAudioItem.ts'
 import type { VLAudioItemChanged } from '@/common/tools/VLAudioItemChanged.ts'
 import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
@@ -26,7 +25,7 @@ export abstract class AudioItemBarState<W extends AudioItemBar = AudioItemBar> e
   async playOrPause(): Promise<void> {
     const { audioItem, playerState } = this.widget
     if (playerState === 'playing') await VLAudioPlayer.pause()
-    else if (audioItem && VLAudioPlayer.isPause && this.isLoaded) await this.resume(audioItem)
+    else if (audioItem && VLAudioPlayer.isPause && this.isLoaded) await this.resume()
     else if (audioItem) await this.widget.playAudioItem(audioItem)
   }
 
@@ -77,18 +76,15 @@ export abstract class AudioItemBarState<W extends AudioItemBar = AudioItemBar> e
       // A sound that failed is still the player's, but stopped.
       const isReady = this.isLoaded && widget.playerState !== 'stopped'
       if (!isReady && !(await widget.playAudioItem(audioItem))) return
-      await VLAudioPlayer._getPlayerInstance().seek((audioItem.position ?? 0) + widget.duration * chosen)
-      await this.resume(audioItem)
+      void VLAudioPlayer._getPlayerInstance().seek((audioItem.position ?? 0) + widget.duration * chosen)
+      await this.resume()
     } finally {
       this.isDragging = false
     }
   }
 
-  /** What broke off meanwhile is loaded anew, which also tells the pupil when that fails. */
-  private async resume(item: VLAudioItem) {
-    await VLAudioPlayer._getPlayerInstance()
-      .resume()
-      .catch(() => this.widget.playAudioItem(item))
+  private resume(): Promise<void> {
+    return VLAudioPlayer._getPlayerInstance().resume()
   }
 
   /** Whether the shared player holds the sound of this bar. */
