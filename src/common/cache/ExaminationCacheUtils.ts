@@ -17,7 +17,6 @@ const answerMarks = [
   'symbols_homework_answer_',
   'ExpandDubVideoMaterialModel_answerCache',
   'sent_answers_',
-  'begun_answers_',
   'TheText_Reading_',
 ]
 

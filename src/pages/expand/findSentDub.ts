@@ -4,6 +4,7 @@ import type { EventsTaskModel } from '@/pages/events/models/EventsTaskModel.ts'
 import { asMap } from '@/platform/json.ts'
 import { readList } from '@/plugins/base_kit/base/utils/readEntries.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
+import { unlessRefused } from '@/plugins/net/error/unlessRefused.ts'
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import type { SentDub } from './ExpandDubVideoDetail/DubDraft.ts'
@@ -60,7 +61,8 @@ export async function isDubAccepted(
   { task, eventTask }: Purpose,
 ): Promise<boolean> {
   if (eventTask) return (await findSentEntry(screen, eventTask.id, infoUrl)) !== null
-  if (task && (await requestHomeworkAnswer(screen, task.id))?.infoUrl === infoUrl) return true
+  const answer = task && (await requestHomeworkAnswer(screen, task.id).catch(unlessRefused))
+  if (answer?.infoUrl === infoUrl) return true
   const url = task ? workUrl : infoUrl
   return url !== null && (await findSavedWork(screen, url)) !== null
 }

@@ -32,7 +32,8 @@ beforeEach(async () => {
   host = new FakeHost()
   host.backend = async (path, body) => {
     const trouble = await troubles[path]?.shift()
-    if (trouble) throw trouble
+    if (trouble instanceof Error) throw trouble
+    if (trouble) return trouble
     if (path === savePath) answers.push(asMap(body)?.t)
     const material = { id: 'm', title: 'Kite', mediaUrl: 'https://a.example/m.mp3' }
     return { state: 11, data: path.endsWith('ItemId') ? { listenReadMaterialData: material } : material }
@@ -43,7 +44,12 @@ beforeEach(async () => {
 const task = () => new TaskBadDetailsData({ id: 't', name: 'Listen', flag: 27, status: '0', totalScore: 10 })
 
 test('homework that does not come can be tried again, and an answer that gets lost is sent once more', async () => {
-  troubles = { '/apiv2/common/material/getMaterialByItemId': [lost], [savePath]: [lost] }
+  troubles = {
+    '/apiv2/common/material/getMaterialByItemId': [lost],
+    [savePath]: [lost],
+    // Whether it has arrived all the same.
+    '/apiv2/student/homework/getSimpleHomeworkItem': [500],
+  }
   const finished: unknown[] = []
   const events = EnentBusUtils.eventBus.on(FinishHomeworkTask).subscribe(event => finished.push(event))
   const item = task()

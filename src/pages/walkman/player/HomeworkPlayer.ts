@@ -8,8 +8,7 @@ import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import { asMap } from '@/platform/json.ts'
 import { VLBriefTimer } from '@/plugins/base_kit/base/utils/VLBriefTimer.ts'
 import { FlutterVLBaseMCPlugin } from '@/plugins/base_kit/FlutterVLBaseMCPlugin.ts'
-import { VLLog } from '@/plugins/base_kit/VLLog.ts'
-import { TransportError } from '@/plugins/net/error/TransportError.ts'
+import { unlessRefused } from '@/plugins/net/error/unlessRefused.ts'
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { AppLifecycle } from '@/toolkit/AppLifecycle.ts'
 import { heardKey } from '../heardKey.ts'
@@ -155,13 +154,8 @@ export class HomeworkPlayer extends TaskPlayer {
   /** Fails without a line. Of an item that was finished before nobody can tell. */
   private async hasArrived(task: TaskBadDetailsData): Promise<boolean> {
     if (task.finished) return false
-    try {
-      return (await latestItem(this, task)).finished
-    } catch (error) {
-      if (error instanceof TransportError) throw error
-      VLLog.w('walkman', String(error))
-      return false
-    }
+    const item = await latestItem(this, task).catch(unlessRefused)
+    return item?.finished ?? false
   }
 
   private async send({ id: itemId, totalScore }: TaskBadDetailsData, wasteTime: number): Promise<boolean> {
