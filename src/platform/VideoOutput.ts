@@ -146,6 +146,14 @@ export class VideoOutput {
     if (this.isWanted) await this.play()
   }
 
+  /** Ends its requests. The next command asks for the video anew, and it goes on where it was. */
+  letGo(): void {
+    this.beginning = this.value.position
+    this.close()
+    this.opening = null
+    this.changed()
+  }
+
   /** A video that has ended starts again. Where the system refuses to play, it stays paused. */
   async play(): Promise<void> {
     this.isWanted = true

@@ -1,4 +1,11 @@
-import { expect, test } from 'vitest'
+import { once } from 'node:events'
+import { createReadStream, statSync } from 'node:fs'
+import { createServer } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { PassThrough } from 'node:stream'
+import { expect, inject, test } from 'vitest'
+import { listeningMaterial } from '../../standin/backend/listening/materials.ts'
+import { sendPart } from '../../standin/sendPart.ts'
 import { Phone } from './Phone.ts'
 import { button } from './readAloud.ts'
 
@@ -134,6 +141,39 @@ test('homework is listened to item after item, and its practices open once the s
   await button(phone, /随身听练习.*分/).waitFor()
   expect(phone.errors).toEqual([])
   await phone.close()
+})
+
+test('a film whose line has gone dead goes on with a tap, although the browser loads it once for picture and sound', async () => {
+  const file = 'standin/backend/media/dub-carrots.mp4'
+  let isDead = true
+  const read = (start: number, end: number) =>
+    isDead
+      ? createReadStream(file, { end: 50_000 }).pipe(new PassThrough(), { end: false })
+      : createReadStream(file, { start, end })
+  const server = createServer((request, response) =>
+    sendPart(request, response, { type: 'video/mp4', size: statSync(file).size, read }),
+  ).listen(0, '127.0.0.1')
+  await once(server, 'listening')
+  const { port } = server.address() as AddressInfo
+  const phone = await Phone.open({ pupil: 'junior' })
+  const material = listeningMaterial('listen-film', inject('standins').backend)
+  const data = { listenReadMaterialData: { ...material, mediaUrl: `http://127.0.0.1:${port}/film.mp4` } }
+  const path = '/apiv2/common/material/getMaterialByItemId'
+  await phone.trouble({ path, raw: JSON.stringify({ state: 11, data }) })
+  await phone.openHomework()
+  await button(phone, /听力磨耳朵/).tap()
+  await button(phone, /Carrots/).tap()
+  await button(phone, /^暂停$/).waitFor()
+  await button(phone, /^播放$/).waitFor()
+  await phone.toasted('音频加载失败，请检查网络后重试')
+  const stopped = await position(phone)
+  isDead = false
+  await button(phone, /^播放$/).tap()
+  await expect.poll(() => position(phone)).toBeGreaterThan(stopped + 1)
+  expect(phone.errors).toEqual([])
+  await phone.close()
+  server.closeAllConnections()
+  server.close()
 })
 
 /** The album plays on over the tabs. */

@@ -24,8 +24,8 @@ interface Sound {
   shift?: number
   /** Names the feature in the report of a failure. */
   moduleKey: ModuleKey
-  /** The sound is at its end, or something else has silenced it. */
-  onSilence: (isAtEnd: boolean) => void
+  /** The sound is at its end, cannot go on, or something else has silenced it. */
+  onSilence: (reason: 'end' | 'failure' | 'other') => void
 }
 
 /**
@@ -70,7 +70,7 @@ export class LipSync {
       // It only waits for the picture, unless the pupil has left the app.
       if (this.isHeld && AppLifecycle.state === 'resumed') return
       this.stop()
-      onSilence(value === 'completed')
+      onSilence(value === 'completed' ? 'end' : hasFailed ? 'failure' : 'other')
     })
     // It waits for a film that is slow to start.
     this.isStarting = true

@@ -35,6 +35,11 @@ export class VLVideoPlayerController extends ChangeNotifier {
     return this.output.retry()
   }
 
+  /** For another player of the same file, which would wait for the same request. */
+  letGo(): void {
+    this.output.letGo()
+  }
+
   /** What a tap on the video does. */
   playOrPause(): Promise<void> {
     return this.value.isPlaying ? this.pause() : this.play()

@@ -24,7 +24,10 @@ export function VideoFullScreenView({
   onPlayOrPause,
 }: VideoFullScreenViewProps) {
   const isPlaying = useVideoValue(controller, value => value.isPlaying)
-  const isWaiting = useVideoValue(controller, value => value.isBuffering || value.errorDescription !== null)
+  const isWaiting = useVideoValue(
+    controller,
+    value => value.errorDescription !== null || value.isBuffering || !value.isInitialized,
+  )
   const [isAsked, ask] = useState(true)
   useEffect(() => {
     if (!isPlaying || !isAsked) return

@@ -11,18 +11,24 @@ const patience = 10_000
 export function VideoNotice({ controller }: { controller: VLVideoPlayerController }) {
   const hasFailed = useVideoValue(controller, ({ errorDescription }) => errorDescription !== null)
   const isWaiting = useVideoValue(controller, value => !value.isInitialized || value.isBuffering)
-  const [isSlow, setSlow] = useState(false)
-  const waits = isWaiting && !hasFailed
+  // Not every web view tells that a video waits: on a dead line some only let its time stand still.
+  const second = useVideoValue(controller, ({ isPlaying, position }) =>
+    isPlaying ? Math.floor(position / 1000) : -1,
+  )
+  const [slowAt, setSlowAt] = useState<number | null>(null)
+  const mayStand = (isWaiting || second >= 0) && !hasFailed
+  const isSlow = mayStand && slowAt === second
   useEffect(() => {
-    if (!waits || isSlow) return
-    const timer = setTimeout(() => setSlow(true), patience)
+    if (!mayStand || isSlow) return
+    const timer = setTimeout(() => setSlowAt(second), patience)
     return () => clearTimeout(timer)
-  }, [waits, isSlow])
-  if (!waits && isSlow) setSlow(false)
+  }, [mayStand, isSlow, second])
+  if (!isSlow && slowAt !== null) setSlowAt(null)
+  const waits = (isWaiting || isSlow) && !hasFailed
   if (!waits && !hasFailed) return null
 
   const retry = () => {
-    setSlow(false)
+    setSlowAt(null)
     void controller.retry()
   }
   return (

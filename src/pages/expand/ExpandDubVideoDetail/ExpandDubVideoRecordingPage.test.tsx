@@ -6,6 +6,8 @@ import { StringCache } from '@/common/cache/StringCache.ts'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { VLPlayVideoItem } from '@/common/widgets/video/VLPlayVideoItem.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
+import { FakeSound } from '@/platform/fixtures/FakeSound.ts'
+import { haveFilms } from '@/platform/fixtures/haveFilms.ts'
 import type { Reply } from '@/platform/fixtures/TestHost.ts'
 import { OralEvaluateTaskStatusDataV2 } from '@/plugins/evaluate/OralEvaluateTaskStatusDataV2.ts'
 import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
@@ -208,6 +210,16 @@ test('the clip that plays when a card opens does not sound into a recording', as
   await new Promise(resolve => setTimeout(resolve, 400))
   await page.shows('00:00')
   expect(page.button('点击录音')).toBeUndefined()
+})
+
+test('a take that cannot be heard says so, once', async () => {
+  FakeSound.install()
+  haveFilms()
+  vi.spyOn(FakeSound.prototype, 'play').mockRejectedValue(new Error('no line'))
+  const page = open({ a: take(80, uploaded) })
+  await expect.poll(() => page.button('我的录音')?.disabled).toBe(false)
+  await page.tap('我的录音')
+  await expect.poll(() => page.host.toasts).toEqual(['播放失败，请重试'])
 })
 
 test('a full phone promises no pupil to keep the takes', async () => {

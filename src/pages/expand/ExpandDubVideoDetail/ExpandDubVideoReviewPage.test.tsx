@@ -5,6 +5,8 @@ import { OralEvaluatedQuestionItemsV2 } from '@/common/evaluate/OralEvaluatedQue
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
 import { VLPlayVideoItem } from '@/common/widgets/video/VLPlayVideoItem.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
+import { FakeSound } from '@/platform/fixtures/FakeSound.ts'
+import { haveFilms } from '@/platform/fixtures/haveFilms.ts'
 import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { dubDestinations } from '../dubDestinations.ts'
 import { ExpandDubVideoMaterialModel } from '../models/ExpandDubVideoMaterialModel.ts'
@@ -242,6 +244,18 @@ test.each([
 ])('sentences with the scores %j are shown with %s', async (scores, shown) => {
   const { shows } = open({ scores })
   await shows(shown)
+})
+
+test('a dub whose sound breaks off says so', async () => {
+  FakeSound.install()
+  haveFilms()
+  const { tap, button, host } = open()
+  await tap('播放')
+  await expect.poll(() => button('暂停')).toBeTruthy()
+  expect(host.toasts).toEqual([])
+  FakeSound.current?.dispatchEvent(new Event('error'))
+  await expect.poll(() => host.toasts).toEqual(['合成音频未能正常播放'])
+  await expect.poll(() => button('播放')).toBeTruthy()
 })
 
 test('the way back asks first, and is closed while the dub is on its way', async () => {

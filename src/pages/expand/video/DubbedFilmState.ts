@@ -65,10 +65,17 @@ export abstract class DubbedFilmState<W extends AppWidget = AppWidget> extends F
         ? await lips.play(sound, {
             from,
             moduleKey: this.widget.moduleKey,
-            onSilence: isAtEnd => void (isAtEnd || this._pause()),
+            onSilence: reason => {
+              if (reason !== 'end') void this._pause()
+              if (reason === 'failure') this.tellSilentDub()
+            },
           })
         : false
-    if (isPlaying === false) this.toast('合成音频未能正常播放')
+    if (isPlaying === false) this.tellSilentDub()
+  }
+
+  private tellSilentDub() {
+    this.toast('合成音频未能正常播放')
   }
 
   protected override releaseFilm(): void {

@@ -52,6 +52,8 @@ export class MaterialFilm {
     const { player, sync, controller } = this
     const isPlaying = player.playerState === 'playing'
     sync.speed = player.playbackRate
+    // Browsers load a file once for all its players: the next try of the sound would wait for the same dead line.
+    if (player.hasBroken) controller.letGo()
     if (isPlaying === this.isRunning) return
     this.isRunning = isPlaying
     if (isPlaying) {
@@ -70,6 +72,6 @@ export class MaterialFilm {
 
   /** While the sound rests, the picture shows where it will go on. */
   private showPlace(position: number) {
-    if (!this.isRunning) void this.controller.seekTo(position)
+    if (!this.isRunning && !this.player.hasBroken) void this.controller.seekTo(position)
   }
 }

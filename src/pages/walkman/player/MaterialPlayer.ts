@@ -53,6 +53,8 @@ export abstract class MaterialPlayer<
   /** What was loaded, by the ids of the items. */
   protected readonly materialDetailsCache = new Map<string, ListenReadMaterialDetailsModel>()
   protected readonly userId = UserData.loggedUserData?.id ?? null
+  /** The sound has failed, until it is started again. */
+  hasBroken = false
   /** Something of the material has been heard. */
   protected hasStarted = false
   protected audioItem: VLAudioItem | null = null
@@ -249,7 +251,14 @@ export abstract class MaterialPlayer<
     this.isWanted = true
     this.progress.next({ ...this.progress.value, position })
     this.isStarting = true
-    void playSound(item, ModuleKey.undefined, tell).finally(() => {
+    this.hasBroken = false
+    const fail = (text: string) => {
+      tell(text)
+      if (item !== this.audioItem) return
+      this.hasBroken = true
+      this.notifyListeners()
+    }
+    void playSound(item, ModuleKey.undefined, fail).finally(() => {
       if (item === this.audioItem) this.isStarting = false
     })
   }

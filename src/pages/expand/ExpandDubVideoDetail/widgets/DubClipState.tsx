@@ -140,10 +140,15 @@ export abstract class DubClipState<W extends DubClipWidget> extends SearchWordEx
   /** A take that is no longer on the phone has a copy in the storage. */
   private async playTake(audio: string): Promise<boolean | null> {
     const copy = this.widget.clipModel.lastEvaluatedItem?.audioUrl
-    const isPlaying = await this.playOver(audio)
-    return isPlaying === false && VLString.isNotEmpty(copy) && copy !== audio
-      ? this.playOver(copy)
-      : isPlaying
+    let isPlaying = await this.playOver(audio)
+    if (isPlaying === false && VLString.isNotEmpty(copy) && copy !== audio)
+      isPlaying = await this.playOver(copy)
+    if (isPlaying === false) this.tellSilentTake()
+    return isPlaying
+  }
+
+  private tellSilentTake() {
+    this.toast('播放失败，请重试')
   }
 
   private async playOver(audio: string): Promise<boolean | null> {
@@ -153,7 +158,8 @@ export abstract class DubClipState<W extends DubClipWidget> extends SearchWordEx
       from: this.begin,
       shift: this.begin,
       moduleKey,
-      onSilence: () => {
+      onSilence: reason => {
+        if (reason === 'failure') this.tellSilentTake()
         void lips.controller.pause()
         void lips.controller.setVolume(1)
         if (!this.mounted || this.widget.clipModel.status !== 'PlayingRecord') return
