@@ -162,11 +162,10 @@ test.each([
 )
 
 test('homework whose reply was lost is no second work, also when the server does not tell of homework', async () => {
-  const refusal = { state: 30, note: '维护中' }
-  let works: unknown = refusal
+  let works: unknown = { state: 30, note: '维护中' }
   const server = {
     saveVideoAnswer: () => new Error('offline'),
-    getVideoAnswerByStudent: () => refusal,
+    getVideoAnswerByStudent: () => 500,
     selectPageByStudent: () => works,
   }
   const { tap, host, navigator } = open({ task: homework, server })
