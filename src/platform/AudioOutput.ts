@@ -91,6 +91,7 @@ export class AudioOutput {
     })
     element.addEventListener('play', () => {
       clearInterval(this.watching)
+      this.lastTime = element.currentTime
       this.watching = setInterval(() => this.watch(), watchStep)
     })
     element.addEventListener('loadedmetadata', () => {
@@ -180,12 +181,13 @@ export class AudioOutput {
 
   /**
    * A line that has gone dead tells of no error. When nothing more comes, the sound fails as it does without a network.
-   * Web views do not agree on what they tell of one that waits: only that it stands still is certain.
+   * Web views do not agree on what they tell of one that waits, nor tell always of what has come: only that it stands still
+   * is certain.
    */
   private watch() {
     const { element } = this
-    const { paused, ended, seeking, currentTime, buffered } = element
-    if (paused || ended) return clearInterval(this.watching)
+    const { paused, ended, error, seeking, currentTime, buffered } = element
+    if (paused || ended || error) return clearInterval(this.watching)
     const parts = String(Array.from({ length: buffered.length }, (_, index) => buffered.end(index)))
     const isMoving = !seeking && currentTime > this.lastTime
     this.stillness = isMoving || parts !== this.lastParts ? 0 : this.stillness + watchStep

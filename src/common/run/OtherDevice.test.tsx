@@ -3,6 +3,7 @@ import { AppWidget } from '@/common/base/AppWidget.ts'
 import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
+import { FlutterEvaluatePluginV2 } from '@/plugins/evaluate/FlutterEvaluatePluginV2.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { ExerciseRunState } from './ExerciseRunState.ts'
@@ -229,6 +230,16 @@ test('what the server has said before the device was left does not count', async
   host.backend = backend
   await run.tap('back')
   answer()
+  await run.shows(question)
+})
+
+test('a recording that the host ends only as the pupil comes back hides no rest', async () => {
+  const run = open({ score: null })
+  await run.tap('answer')
+  rest()
+  FlutterEvaluatePluginV2.shared.volume.next(null)
+  server = { score: 95 }
+  await run.tap('back')
   await run.shows(question)
 })
 

@@ -25,9 +25,7 @@ export function noteUse(): void {
 for (const type of ['pointerdown', 'click', 'input'])
   document.addEventListener(type, noteUse, { capture: true, passive: true })
 // Who reads aloud is here without a touch.
-FlutterEvaluatePluginV2.shared.volume.subscribe(() => {
-  usedAt = Date.now()
-})
+FlutterEvaluatePluginV2.shared.volume.subscribe(noteUse)
 
 /** Whether the pupil may have done something on another device since then. */
 export const hasRestedSince = (time: number, rest: Rest = 'short'): boolean => ends[rest] > time

@@ -66,11 +66,12 @@ export class LipSync {
     const isSounding = () => VLAudioPlayer.shared.currentItem === sound && VLAudioPlayer.isPlaying
     if (!isSounding()) return null
     this.silence = VLAudioPlayer.shared.onPlayerChanged.subscribe(({ item, type, value }) => {
-      if (item !== sound || type !== 'PlayerState' || value === 'playing') return
+      const isSilent = type === 'PlayerError' || (type === 'PlayerState' && value !== 'playing')
+      if (item !== sound || !isSilent) return
       // It only waits for the picture, unless the pupil has left the app.
       if (this.isHeld && AppLifecycle.state === 'resumed') return
       this.stop()
-      onSilence(value === 'completed' ? 'end' : hasFailed ? 'failure' : 'other')
+      onSilence(type === 'PlayerError' ? 'failure' : value === 'completed' ? 'end' : 'other')
     })
     // It waits for a film that is slow to start.
     this.isStarting = true

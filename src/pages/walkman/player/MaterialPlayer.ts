@@ -310,6 +310,7 @@ export abstract class MaterialPlayer<
     this.hasStarted = false
     this.audioItem = null
     this.isStarting = false
+    this.hasBroken = false
     this.playerState = 'stopped'
     this.progress.next(atStart)
   }
