@@ -189,12 +189,12 @@ export class AudioOutput {
     const { paused, ended, error, seeking, currentTime, buffered } = element
     if (paused || ended || error) return clearInterval(this.watching)
     const parts = String(Array.from({ length: buffered.length }, (_, index) => buffered.end(index)))
-    const isMoving = !seeking && currentTime > this.lastTime
-    this.stillness = isMoving || parts !== this.lastParts ? 0 : this.stillness + watchStep
+    const isElsewhere = !seeking && currentTime !== this.lastTime
+    // WebKit does not always tell so after a jump.
+    if (isElsewhere && currentTime > this.lastTime) this.enter('playing')
+    this.stillness = isElsewhere || parts !== this.lastParts ? 0 : this.stillness + watchStep
     this.lastTime = currentTime
     this.lastParts = parts
-    // WebKit does not always tell so after a jump.
-    if (isMoving) this.enter('playing')
     if (this.stillness < (this.isBegun ? patience : firstPatience)) return
     this.beginning = this.position
     this.isGivenUp = true

@@ -14,6 +14,7 @@ export class MaterialFilm {
   private readonly life = new Subscription()
   private isRunning = false
   private hasFailed = false
+  private hasBroken = false
 
   constructor(
     private readonly player: MaterialPlayer,
@@ -53,7 +54,8 @@ export class MaterialFilm {
     const isPlaying = player.playerState === 'playing'
     sync.speed = player.playbackRate
     // Browsers load a file once for all its players: the next try of the sound would wait for the same dead line.
-    if (player.hasBroken) controller.letGo()
+    if (this.hasBroken && !player.hasBroken) controller.letGo()
+    this.hasBroken = player.hasBroken
     if (isPlaying === this.isRunning) return
     this.isRunning = isPlaying
     if (isPlaying) {

@@ -251,16 +251,20 @@ export abstract class MaterialPlayer<
     this.isWanted = true
     this.progress.next({ ...this.progress.value, position })
     this.isStarting = true
-    this.hasBroken = false
+    this.setBroken(false)
     const fail = (text: string) => {
       tell(text)
-      if (item !== this.audioItem) return
-      this.hasBroken = true
-      this.notifyListeners()
+      if (item === this.audioItem) this.setBroken(true)
     }
     void playSound(item, ModuleKey.undefined, fail).finally(() => {
       if (item === this.audioItem) this.isStarting = false
     })
+  }
+
+  private setBroken(hasBroken: boolean) {
+    if (hasBroken === this.hasBroken) return
+    this.hasBroken = hasBroken
+    this.notifyListeners()
   }
 
   /** Counts a play. Nothing waits for it. */
