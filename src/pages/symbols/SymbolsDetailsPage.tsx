@@ -45,8 +45,12 @@ class _SymbolsDetailsPageState extends AppWidgetStateRouteAware<SymbolsDetailsPa
   private _playerOf(url: string): VLVideoPlayerWidget {
     const item = new VLPlayVideoItem(url, 'network', { allowFullScreen: false })
     const controller = item.playerController
+    let wasPlaying = false
     controller.addListener(() => {
-      if (controller.value.isPlaying && VLAudioPlayer.isPlaying) void VLAudioPlayer.pause()
+      const { isPlaying } = controller.value
+      // At first also a sound that is still on its way.
+      if (isPlaying && (!wasPlaying || VLAudioPlayer.isPlaying)) void VLAudioPlayer.pause()
+      wasPlaying = isPlaying
     })
     return new VLVideoPlayerWidget(item, controller, { showControls: true })
   }

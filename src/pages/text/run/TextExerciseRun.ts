@@ -192,6 +192,8 @@ export function TextExerciseRun<
     }
 
     protected override sendAnswers(): Promise<boolean> {
+      // The sample may still be on its way.
+      void VLAudioPlayer.pause()
       const given = this.givenAnswers
       const score = meanScore([...given.values()].map(answer => answer.score))
       const answers = [...given.values()].map(({ audioUrl }) => audioUrl).join()
