@@ -172,7 +172,9 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
    */
   protected async mayReplace(): Promise<boolean> {
     const { otherDevice, sent } = this
-    const hasNews = otherDevice && (await this.whileLoading(otherDevice.hasHandedIn()))
+    const hasNews =
+      otherDevice &&
+      (await this.whileLoading(otherDevice.hasHandedIn((text, options) => this.ask(text, options))))
     // Without a log-in the answers would be nobody's.
     if (UserData.loggedUserData?.id !== this.pupil?.id) throw new Error('The pupil has logged out')
     if (hasNews) {

@@ -3,6 +3,7 @@ import { AppWidget } from '@/common/base/AppWidget.ts'
 import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
+import { HostError } from '@/platform/HostTransport.ts'
 import { FlutterEvaluatePluginV2 } from '@/plugins/evaluate/FlutterEvaluatePluginV2.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
@@ -270,6 +271,23 @@ test('after an hour the old answers wait for the word of a slow server, however 
   await run.tap('back')
   await new Promise(resolve => setTimeout(resolve, 3500))
   expect(saved()).toEqual([])
+})
+
+test('after an hour the pupil decides where the server stays silent, and keeps the answers otherwise', async () => {
+  const run = open({ score: null })
+  await run.tap('answer')
+  rest()
+  trouble = new HostError('timeout', 'The server keeps silent')
+  await run.tap('back')
+  await run.shows('暂时查不到')
+  await run.tap('取消')
+  await run.hides('暂时查不到')
+  await run.shows('上传答案失败，请重试')
+  expect([saved(), kept]).toEqual([[], 60])
+  await run.tap('确定')
+  await run.tap('提交')
+  expect(await run.closed).toMatchObject({ refreshData: true })
+  expect(saved()).toEqual([60])
 })
 
 test.each([

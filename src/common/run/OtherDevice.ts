@@ -3,6 +3,8 @@ import { queryJson, saveJson } from '@/common/cache/jsonCache.ts'
 import { inTime } from '@/common/utils/inTime.ts'
 import { asMap } from '@/platform/json.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
+import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
+import type { MessageDialogOptions } from '@/plugins/base_ui/widgets/MessageDialog.tsx'
 import { ApiError } from '@/plugins/net/error/ApiError.ts'
 import { TransportError } from '@/plugins/net/error/TransportError.ts'
 import { unlessRefused } from '@/plugins/net/error/unlessRefused.ts'
@@ -21,6 +23,15 @@ export const replaceQuestion = {
   text: '这份练习已经在其他设备上提交过，要用这里的作答代替吗？如果不代替，这里的作答会丢失。',
   options: { confirmText: '代替', cancelText: '不代替', confirmButtonStyle: 'warning' },
 } as const
+
+/** The server takes answers, but does not tell in time what it has. */
+const silentQuestion = {
+  text: '暂时查不到这份练习是否在其他设备上提交过，仍要提交这里的作答吗？',
+  options: { confirmText: '提交', cancelText: '取消' },
+} as const
+
+/** Puts a question to the pupil, and answers whether they confirm. */
+type Ask = (text: string, options: MessageDialogOptions) => Promise<boolean>
 
 type Item = TaskBadDetailsData | CourseTaskDetailsItem
 
@@ -66,7 +77,7 @@ interface Look {
   readonly news: Promise<Version>
   state: 'open' | 'told' | 'failed'
   /** The pupil was away long enough to do the exercise elsewhere, and the server has not told since. */
-  readonly isDoubtful: boolean
+  isDoubtful: boolean
 }
 
 /** Who has to log in again hands in afterwards. */
@@ -165,12 +176,24 @@ export class OtherDevice {
   }
 
   /** After `lookAround`. Fails without a line where the pupil has been away for long. */
-  async hasHandedIn(): Promise<boolean> {
+  async hasHandedIn(ask: Ask): Promise<boolean> {
     const { news: answer, isDoubtful } = this.latest
     // Who was away for a moment neither waits for a bad line nor hears of it.
-    const news = await (isDoubtful ? answer : inTime(answer, patience).catch(unlessLineFailed))
+    const news = await (isDoubtful
+      ? answer.catch(error => this.unlessInsisting(error, ask))
+      : inTime(answer, patience).catch(unlessLineFailed))
     this.news = this.seen.includes(news) ? null : news
     return this.news !== null
+  }
+
+  /** The pupil is asked once, and again only after a further rest. */
+  private async unlessInsisting(error: unknown, ask: Ask): Promise<null> {
+    const isSilent = error instanceof TransportError && error.kind === 'receiveTimeout'
+    // It would lie over the question.
+    if (isSilent) GlobalLoading.dismiss()
+    if (!isSilent || !(await ask(silentQuestion.text, silentQuestion.options))) throw error
+    this.latest.isDoubtful = false
+    return null
   }
 
   /** The version, unless the answers here may replace it. */

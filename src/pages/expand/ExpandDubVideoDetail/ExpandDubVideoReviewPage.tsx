@@ -10,6 +10,7 @@ import { TaskUtils } from '@/common/utils/TaskUtils.ts'
 import { VipUtils } from '@/pages/shop/VipUtils.tsx'
 import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
 import { VLWillPopScope } from '@/plugins/base_kit/base/widgets/VLWillPopScope.tsx'
+import type { MessageDialogOptions } from '@/plugins/base_ui/widgets/MessageDialog.tsx'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import type { BucketPathModel } from '@/plugins/object_storage/BucketPathModel.ts'
 import { RevirovIDAviVUDUvizad } from '@/plugins/object_storage/RevirovIDAviVUDUvizad.ts'
@@ -154,17 +155,19 @@ class _ExpandDubVideoReviewPageState extends DubReviewState<ExpandDubVideoReview
   private async mayReplace(): Promise<boolean> {
     const { otherDevice } = this.widget.options
     otherDevice?.lookAround()
-    if (!(await otherDevice?.hasHandedIn())) return true
+    const ask = (text: string, options: MessageDialogOptions) =>
+      new Promise<boolean>(resolve =>
+        this.showMessageDialog(text, {
+          ...options,
+          onWillPop: false,
+          confirmCallback: () => resolve(true),
+          cancelCallback: () => resolve(false),
+        }),
+      )
+    if (!(await otherDevice?.hasHandedIn(ask))) return true
     // It would lie over the question.
     GlobalLoading.dismiss()
-    this.givesWay = !(await new Promise(resolve =>
-      this.showMessageDialog(replaceQuestion.text, {
-        ...replaceQuestion.options,
-        onWillPop: false,
-        confirmCallback: () => resolve(true),
-        cancelCallback: () => resolve(false),
-      }),
-    ))
+    this.givesWay = !(await ask(replaceQuestion.text, replaceQuestion.options))
     otherDevice?.noteChoice(null)
     return !this.givesWay
   }
