@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
+import { comeBackToApp } from '@/common/base/fixtures/comeBackToApp.ts'
 import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { FinishItem } from '@/common/events/FinishItem.ts'
@@ -154,6 +155,23 @@ test('folders open also where papers are locked, and stay open while the papers 
   await shows('u19')
   await tap('u19')
   await shows('你没有查看该模块的权限')
+})
+
+test('papers that a study card has opened meanwhile are open at once, in the part that was chosen', async () => {
+  const modules = (lockStatus?: number) =>
+    success([
+      { id: 'm', name: 'Units', children: ['a', 'b'].map(id => ({ id, name: `Part ${id}`, lockStatus })) },
+    ])
+  replies.getModuleListByPid = modules(1)
+  replies['listPaperGroup b'] = success([paper('of b', { groupType: 2 })])
+  const { view, tap, shows } = showScreen(new PaperPage('m1', ''))
+  await tap('Part b')
+  await shows('of b')
+  expect(signs(view)).toEqual(['已锁定'])
+  replies.getModuleListByPid = modules()
+  comeBackToApp()
+  await expect.poll(() => signs(view)).toEqual([''])
+  await shows('of b')
 })
 
 test('a folder opens and scores show also when the server sends their numbers as texts', async () => {

@@ -40,6 +40,9 @@ export class PaperPage extends AppWidget {
 /** For a pupil without a city. */
 const anyCity = '-1'
 
+const withChildren = (modules: readonly ExamModuleModel[]) =>
+  modules.flatMap(module => [module, ...(module.children ?? [])])
+
 class _PaperPageState extends AppWidgetStateNetRequest<PaperPage> {
   private _moduleList: readonly ExamModuleModel[] = []
   private _tabs = new PagerTabs([])
@@ -74,11 +77,31 @@ class _PaperPageState extends AppWidgetStateNetRequest<PaperPage> {
     }
   }
 
-  private async _ask(name: string, data: JsonMap, showLoading = true): Promise<unknown> {
+  protected override loadAgain(): void {
+    void (this.loadDataStatus === 'failure' ? this._load() : this._refreshLocks())
+  }
+
+  /** The pupil may have got a study card. What they look at stays as it is. */
+  private async _refreshLocks() {
+    try {
+      const modules = withChildren(await this._getModuleListByPid())
+      this.setState(() => {
+        for (const shown of withChildren(this._moduleList)) {
+          const module = modules.find(({ id }) => id === shown.id)
+          if (module) shown.lockStatus = module.lockStatus
+        }
+      })
+    } catch (error) {
+      this.printLog(String(error))
+      this.isOutdated = true
+    }
+  }
+
+  private async _ask(name: string, data: JsonMap): Promise<unknown> {
     const task = new VLDioRequestTask({
       path: `/apiv2/student/module/${name}`,
       data: { moduleId: this.widget.moduleId, ...data },
-      showLoading,
+      showLoading: this.loadDataStatus !== 'success',
     })
     return (await this.postTask(task, { returnSuccessOnly: true })).data
   }
@@ -97,19 +120,14 @@ class _PaperPageState extends AppWidgetStateNetRequest<PaperPage> {
 
   private async _teachingAidsLearningProgress(
     teaching: TeachingModel,
-    { showLoading = true } = {},
   ): Promise<TeacherLearningProgressModel> {
     const pupil = UserData.loggedUserData
-    const data = await this._ask(
-      'teachingAidsLearningProgress',
-      {
-        provinceId: teaching.provinceId ?? pupil?.provinceId ?? null,
-        cityId: teaching.cityId ?? pupil?.cityId ?? anyCity,
-        gradeId: teaching.gradeId ?? pupil?.gradeId ?? null,
-        schoolId: pupil?.schoolId ?? null,
-      },
-      showLoading,
-    )
+    const data = await this._ask('teachingAidsLearningProgress', {
+      provinceId: teaching.provinceId ?? pupil?.provinceId ?? null,
+      cityId: teaching.cityId ?? pupil?.cityId ?? anyCity,
+      gradeId: teaching.gradeId ?? pupil?.gradeId ?? null,
+      schoolId: pupil?.schoolId ?? null,
+    })
     return TeacherLearningProgressModel.fromJson(asMap(data) ?? {})
   }
 
@@ -118,7 +136,7 @@ class _PaperPageState extends AppWidgetStateNetRequest<PaperPage> {
     const { teachingModel } = this.widget
     if (!teachingModel) return
     try {
-      const progress = await this._teachingAidsLearningProgress(teachingModel, { showLoading: false })
+      const progress = await this._teachingAidsLearningProgress(teachingModel)
       this.setState(() => {
         this._progressModel = progress
       })
