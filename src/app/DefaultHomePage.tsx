@@ -78,10 +78,10 @@ class _DefaultHomePageState extends AppWidgetStateRouteAware<DefaultHomePage> {
     const { appContext, path, url, id } = readInitRoute(args)
     const context = VLAppContext.shared
     if (UserData.loggedUserData) await context.refreshContext()
-    if (appContext) context.refreshContextByData(appContext)
     // Brings the stored context too, in the same trip to the host.
     const user = UserData.loggedUserData ?? (await inTime(UserData.refreshFromNative(), longestWait))
     if (call !== this._calls) return
+    if (appContext) context.refreshContextByData(appContext)
     const { view, events } = chooseFirstScreen(path, url, next => this._show(next))
     if (!view) VLLog.w('DefaultHomePage', `The module has no page "${path}"`)
     if (events.length > 0) void LaunchReportUtils.dataCollect(user?.id, id, events)

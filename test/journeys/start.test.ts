@@ -70,9 +70,12 @@ test('an unknown page and a closed module leave the spinner, and a slow older ch
   expect(await shell(phone).count()).toBe(0)
   expect(await phone.screen.getByRole('progressbar').count()).toBe(1)
 
-  await open(phone, '/page_home')
+  const appContext = { requestPublicHeaders: { release: 'newer' } }
+  await open(phone, { path: '/page_home', appContext })
   await phone.tap('生词本')
   await phone.top.getByRole('button', { name: '返回' }).waitFor()
+  const lastRequest = async () => (await phone.calls('velmoStudent.Http', 'request')).at(-1)?.args
+  await expect.poll(lastRequest).toMatchObject({ headers: appContext.requestPublicHeaders })
   await phone.call('velmoStudent.Route', 'onDestroy')
   await expect.poll(() => phone.screen.locator('[data-route]').count()).toBe(1)
   await shell(phone).waitFor({ state: 'detached' })
