@@ -3,6 +3,8 @@ import { comeBackToApp } from '@/common/base/fixtures/comeBackToApp.ts'
 import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
+import { StudyVoucherModel } from '@/publicModel/StudyVoucherModel.ts'
+import { UserData } from '@/publicModel/UserData.ts'
 import { WordPracticePage } from './WordPracticePage.tsx'
 
 const words = ['kite', 'library'].map(name => ({
@@ -88,4 +90,22 @@ test('a word that cannot be read takes none of the others out of the book', asyn
   const { button } = showScreen(WordPracticePage.wordBook())
   await expect.poll(() => button('kite')).toBeTruthy()
   expect(button('library')).toBeTruthy()
+})
+
+test('who gets a study card at locked words reads them aloud at once', async () => {
+  const host = new FakeHost()
+  host.backend = () => ({ state: 11, data: { pageContents: words } })
+  const takeCard = (expireStatus: boolean) => {
+    const card = { id: 'v', voucherCode: 'c', productType: 1, expireStatus }
+    const lastVoucher = StudyVoucherModel.fromJson(card)
+    UserData.refreshLoggedUserData(new UserData({ id: '7', loginAccount: 'pupil-7', lastVoucher }))
+  }
+  takeCard(true)
+  const { tap, shows } = showScreen(WordPracticePage.wordBook().toPractice({ lockStatus: 1 }))
+  await tap('朗读单词')
+  await shows('你的学习卡已过期')
+  await tap('取消')
+  takeCard(false)
+  await tap('朗读单词')
+  await expect.poll(() => host.bodiesOf('pushWordListByType')).toHaveLength(1)
 })

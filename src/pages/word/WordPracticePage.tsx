@@ -94,6 +94,8 @@ class WordPracticePageState extends AppWidgetStateNetRequest<WordPracticePage> {
   protected override readonly pageName = PageName.wordTraining
   private wordBook: WordBookModelV2 | null = null
   private wordUnit: WordUnitModel | null = null
+  /** The pupil has met the lock without a valid study card. */
+  private _lackedCard = false
 
   override getModule(): ModuleKey {
     return ModuleKey.wordPracticeNew
@@ -119,7 +121,9 @@ class WordPracticePageState extends AppWidgetStateNetRequest<WordPracticePage> {
       if (!this.isNotLoggedInAndShowMessage(context)) void openVipListPage(context)
     }
     const card = UserData.loggedUserData?.lastVoucher ?? null
-    if (!VipUtils.vipExpire(context, card, toCards)) VipUtils.noPermission(context)
+    if (VipUtils.vipExpire(context, card, toCards)) this._lackedCard = true
+    else if (this._lackedCard) void this.pushWordListByType(type)
+    else VipUtils.noPermission(context)
   }
 
   /** Fetches words, and opens the practice with them. */
