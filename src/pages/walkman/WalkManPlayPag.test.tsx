@@ -72,17 +72,24 @@ test('homework that does not come can be tried again, and an answer that gets lo
   events.unsubscribe()
 })
 
-test('an open play list closes with the page when the last item has been heard', async () => {
-  let arrive = () => {}
-  troubles[savePath] = [new Promise<void>(resolve => (arrive = resolve))]
-  const item = task()
-  const { tap, shows, closed, navigator } = showScreen(new WalkManPlayPag({ task: item, taskList: [item] }))
-  await tap('播放列表')
-  await shows('播放列表（1）')
-  arrive()
-  await closed
-  expect(navigator.routes).toHaveLength(1)
-})
+test.each(['播放列表', '全屏'])(
+  'what %s has opened closes with the page when the last item has been heard',
+  async name => {
+    let arrive = () => {}
+    troubles[savePath] = [new Promise<void>(resolve => (arrive = resolve))]
+    const film = { id: 'm', title: 'Kite', mediaType: 'VIDEO', mediaUrl: 'https://a.example/m.mp4' }
+    troubles['/apiv2/common/material/getMaterialByItemId'] = [
+      { state: 11, data: { listenReadMaterialData: film } },
+    ]
+    const item = task()
+    const { tap, closed, navigator } = showScreen(new WalkManPlayPag({ task: item, taskList: [item] }))
+    await tap(name)
+    await expect.poll(() => navigator.routes.length).toBe(3)
+    arrive()
+    await closed
+    expect(navigator.routes).toHaveLength(1)
+  },
+)
 
 test('homework that was heard, but not handed in, is sent when the pupil comes back, and not heard again', async () => {
   const open = () => {

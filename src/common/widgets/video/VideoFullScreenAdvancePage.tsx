@@ -8,7 +8,6 @@ import { VideoFullScreenView } from './VideoFullScreenView.tsx'
 import type { VLVideoPlayerController } from './VLVideoPlayerController.ts'
 
 interface VideoFullScreenAdvancePageOptions extends AppWidgetOptions {
-  closeAtEnd?: boolean
   /** For a silent video whose page plays the sound: takes the place of playing and pausing. */
   onTapControl?: ((controller: VLVideoPlayerController) => void) | undefined
 }
@@ -39,14 +38,8 @@ export class VideoFullScreenAdvancePage extends AppWidget {
 class VideoFullScreenAdvancePageState extends AppWidgetState<VideoFullScreenAdvancePage> {
   override initState(): void {
     super.initState()
-    this.widget.controller.addListener(this._closeAtEnd)
     VelmoState.setHorizontal(this).catch(() => {})
     SystemSettings.showSystemBars(false).catch(() => {})
-  }
-
-  private readonly _closeAtEnd = () => {
-    const { controller, options } = this.widget
-    if (options.closeAtEnd && controller.isAtEnd && this.context.route?.isCurrent) this.vlPop()
   }
 
   private readonly _playOrPause = () => {
@@ -68,7 +61,6 @@ class VideoFullScreenAdvancePageState extends AppWidgetState<VideoFullScreenAdva
   }
 
   override dispose(): void {
-    this.widget.controller.removeListener(this._closeAtEnd)
     VelmoState.setVertical(this).catch(() => {})
     SystemSettings.showSystemBars(true).catch(() => {})
     super.dispose()

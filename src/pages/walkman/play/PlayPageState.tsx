@@ -115,10 +115,15 @@ export abstract class PlayPageState<
   }
 
   private readonly _update = () => {
-    const { loadDataStatus, materialDetails } = this.player
+    const { loadDataStatus, materialDetails, playerState } = this.player
     this.loadDataStatus = loadDataStatus
     if (materialDetails !== this._material) this._show(materialDetails)
+    if (playerState === 'completed') this._closeFilm()
     this.setState()
+  }
+
+  private _closeFilm() {
+    if (this._filmPage) this.context.navigator.removeRoute(this._filmPage)
   }
 
   private _show(material: ListenReadMaterialDetailsModel | null) {
@@ -130,7 +135,7 @@ export abstract class PlayPageState<
     this._marks = { collected: null, liked: null }
     this._film?.dispose()
     this._film = null
-    if (this._filmPage) this.context.navigator.removeRoute(this._filmPage)
+    this._closeFilm()
     if (!material) return
     void this._check('collected', material)
     void this._check('liked', material)
@@ -190,7 +195,6 @@ export abstract class PlayPageState<
   private async _openFilm() {
     if (!this._film || this._filmPage) return
     const page = new VideoFullScreenAdvancePage(this._film.controller, {
-      closeAtEnd: true,
       onTapControl: () => this.player.playOrPause(),
     })
     this._filmPage = page.vlPushedRoute
