@@ -5,7 +5,7 @@ import { PupilRoutes } from '@/common/base/PupilRoutes.ts'
 import { dubChallengeBanner } from '@/pages/home/dubChallengeBanner.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { parseJson } from '@/platform/json.ts'
-import { isDubbingLocked } from './dubModule.ts'
+import { isDubbingLocked, isStillLocked } from './dubModule.ts'
 import { ExpandPage } from './ExpandPage.tsx'
 
 const modulesPath = '/apiv2/student/module/getExtendMainByChannel'
@@ -106,6 +106,14 @@ test('nothing of one pupil stays for the next, nor comes late', async () => {
   await new Promise(resolve => setTimeout(resolve, 50))
   await shows('For Cem')
   expect(isDubbingLocked()).toBe(true)
+})
+
+test('a film of a locked module stays locked beside a module that is open', async () => {
+  const locked = { ...dubModule, lockStatus: 1 }
+  replies[modulesPath] = { state: 11, data: [locked, { ...dubModule, name: 'More' }] }
+  const { shows } = showScreen(new ExpandPage())
+  await shows('More')
+  expect(isStillLocked(true)).toBe(true)
 })
 
 test('without a challenge the banner says so', async () => {

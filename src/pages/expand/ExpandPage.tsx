@@ -19,7 +19,7 @@ import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { MainModuleModel } from '@/publicModel/MainModuleModel.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { ScreenMetrics } from '@/toolkit/ScreenMetrics.ts'
-import { dubModule } from './dubModule.ts'
+import { dubModules } from './dubModule.ts'
 import styles from './ExpandPage.module.css'
 import { ExpandDubAlbumModel } from './models/ExpandDubAlbumModel.ts'
 import { ExpandDubVideoMaterialModel } from './models/ExpandDubVideoMaterialModel.ts'
@@ -88,7 +88,7 @@ export class ExpandPageState extends VLRefresher(AppWidgetStateNetRequest)<Expan
   override userDataChangedHandle(): boolean {
     if (this._params === this._paramsOfPupil) return true
     this._params = this._paramsOfPupil
-    dubModule.current = null
+    dubModules.current = []
     for (const part of [this._dubPart, this._readingPart]) part.reset()
     this.setState(() => {
       this._modules = []
@@ -125,7 +125,7 @@ export class ExpandPageState extends VLRefresher(AppWidgetStateNetRequest)<Expan
     const data = await this._ask(path, { channelKey: 'channel-TUOZ' }, showLoading)
     return () => {
       this._modules = readList(data, readModule)
-      dubModule.current = this._modules.findLast(module => module.moduleContentType === dubbing) ?? null
+      dubModules.current = this._modules.filter(module => module.moduleContentType === dubbing)
       this._shareLock()
     }
   }
