@@ -85,7 +85,7 @@ test('each part fails by itself and can be loaded again; content that was there 
   expect(view.textContent).toContain('Kite')
 })
 
-test('nothing of one pupil stays for the next, nor comes late', async () => {
+test('nothing of one pupil or class stays for the next, nor comes late', async () => {
   const { navigator, shows, hides } = showScreen(new ExpandPage())
   // As the tabs of the shell are.
   const [, tab] = navigator.routes
@@ -106,6 +106,9 @@ test('nothing of one pupil stays for the next, nor comes late', async () => {
   await new Promise(resolve => setTimeout(resolve, 50))
   await shows('For Cem')
   expect(isDubbingLocked()).toBe(true)
+  replies[modulesPath] = { state: 11, data: [{ ...dubModule, name: 'For the new class' }] }
+  logIn('cem', { clazzId: '4' })
+  await shows('For the new class')
 })
 
 test('a film of a locked module stays locked beside a module that is open', async () => {

@@ -69,7 +69,7 @@ export class ExpandPageState extends VLRefresher(AppWidgetStateNetRequest)<Expan
   private _modules: ExamModuleModel[] = []
   private _readingModule: MainModuleModel | null = null
   private _readings: ExpandExtendedReadingModel[] = []
-  /** What the contents are asked for with. */
+  /** What of the pupil the contents hang on. */
   private _params = ''
 
   override initState(): void {
@@ -78,7 +78,8 @@ export class ExpandPageState extends VLRefresher(AppWidgetStateNetRequest)<Expan
   }
 
   private get _paramsOfPupil(): string {
-    return JSON.stringify(UserData.paramKeys(UserData.loggedUserData))
+    const pupil = UserData.loggedUserData
+    return JSON.stringify([UserData.paramKeys(pupil), pupil?.schoolId, pupil?.clazzId])
   }
 
   protected override loadAgain(): void {
