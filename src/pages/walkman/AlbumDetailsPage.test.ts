@@ -9,7 +9,7 @@ import { listening } from './player/listening.ts'
 // The album loads it when it is needed, which takes a busy machine long.
 import './WalkManPlayPag.ts'
 
-test('an album plays on as its list stands, and is still turned round when the pupil comes back from its play page', async () => {
+test('an album plays on as its list stands, which is still turned round after the play page and tells what was heard', async () => {
   FakeSound.install()
   FakeSound.lengthOf = () => 60
   const listenReadMaterialList = ['Kite', 'Boat'].map((title, index) => ({
@@ -35,9 +35,15 @@ test('an album plays on as its list stands, and is still turned round when the p
   await shows('正序')
   await navigator.maybePop()
   expect(canGoOn()).toBe(true)
+  listening.player?.seek(30_000)
   await tap('返回')
   await tap('暂停')
   await expect.poll(() => view.querySelector('[aria-current=true]')).toBeNull()
   expect(view.textContent).toContain('倒序2Boat')
+  await shows('已播5')
+  await tap('播放')
+  await expect.poll(() => VLAudioPlayer.isPlaying).toBe(true)
+  listening.player?.seek(59_900)
+  await shows('已播完')
   listening.player?.end()
 })

@@ -238,14 +238,15 @@ export class AlbumPlayer extends MaterialPlayer<ListenReadMaterialList> {
     return (await WalkManPlayCache.queryPlayProgressCache(this.userId, id)) ?? new WalkManPlayCache(id)
   }
 
-  /** Of a material that did not come, what is known stays. */
+  /** Of a material that did not come, or only begins anew, what is known stays. */
   private async savePlayProgress() {
     const { material, userId, hasStarted } = this
     if (!hasStarted) return
     const percent = Math.trunc(this.durationRate * 100)
     const record = await this.walkManPlayCache
     if (!record) return
-    record.materials = { ...record.materials, [material.id ?? '']: percent }
+    const id = material.id ?? ''
+    record.materials = { ...record.materials, [id]: percent || (record.materials?.[id] ?? 0) }
     await WalkManPlayCache.savePlayProgressCache(userId, record)
   }
 

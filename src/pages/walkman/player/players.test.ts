@@ -214,9 +214,15 @@ test('how far a material was heard is kept as the pupil moves on, and as the pag
   player.pause()
   player.leavePage()
   await pass(100)
+  // Nor has one that only begins anew.
+  FakeSound.lengthOf = () => 300
+  player = AlbumPlayer.listenTo({ albumDetailsModel, material: first })
+  await pass(1000)
+  player.end()
+  await pass(50)
   const { materials } = JSON.parse(String(host.store.get('WalkManPlayCache_7_kept')))
   expect(materials).toEqual({ m1: expect.closeTo(50, -1), m4: expect.closeTo(25, -1) })
-  expect(JSON.parse(String(host.store.get('WalkManListeningCache_7_')))[0].material.id).toBe('m4')
+  expect(JSON.parse(String(host.store.get('WalkManListeningCache_7_')))[0].material.id).toBe('m1')
 })
 
 test('who goes to another item while the answer is on its way stays there, also when it is sent again', async () => {

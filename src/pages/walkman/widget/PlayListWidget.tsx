@@ -92,7 +92,9 @@ class _PlayListWidgetState extends AppWidgetStateRouteAware<PlayListWidget> {
     })
   }
 
+  /** One that is counted was heard to its end. */
   private count({ playNum, materialId }: WalkManMaterialAddPlayNum) {
+    void this.loadProgress()
     const counted = this.widget.list.materialList?.filter(({ id }) => id === materialId) ?? []
     this.setState(() => {
       for (const material of counted) material.playNum = playNum
