@@ -200,14 +200,17 @@ test('the bag hears of the last practice also when its score came only as the pu
 
 test('questions that were sent back are begun anew only after a question, and show their result once they are done', async () => {
   const practice = { materialId: 'q', materialCategory: 1, materialName: '听力', score: 40 }
-  const material = { id: 'm', mediaUrl: 'https://a.example/m.mp3', materialList: [practice] }
+  const material = { id: 'm', mediaUrl: 'https://a.example/m.mp3', duration: 200, materialList: [practice] }
   host.backend = path => ({
     state: 11,
     data: path.endsWith('Score') ? [practice] : { listenReadMaterialPracticeData: material },
   })
+  // It was heard before, and waits for the pupil.
+  host.store.set('walkmanPractice_amy_sent back_m', '1')
   const opened = () => host.callsOf('task').map(({ item }) => asMap(parseJson(String(item)))?.status)
   const sentBack = new TaskBadDetailsData({ id: 'sent back', flag: 30, status: '0', answerTimes: 2 })
-  const { tap } = showScreen(new WalkManPlayPag({ task: sentBack, taskList: [] }))
+  const { tap, shows } = showScreen(new WalkManPlayPag({ task: sentBack, taskList: [] }))
+  await shows('00:00/03:20')
   await tap('练习')
   await tap('听力40分')
   await tap('取消')

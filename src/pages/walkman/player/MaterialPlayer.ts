@@ -154,6 +154,8 @@ export abstract class MaterialPlayer<
     this.loadDataStatus = details ? 'success' : 'failure'
     const plays = details !== null && (await this.didLoadMaterial())
     if (signal.aborted) return
+    // A sound tells its length only once it plays.
+    if (!plays) this.progress.next({ position: 0, duration: (details?.duration ?? 0) * 1000 })
     this.notifyListeners()
     if (plays && this.isWanted) this.start(position)
   }
