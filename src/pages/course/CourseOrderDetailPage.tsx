@@ -165,9 +165,12 @@ class CourseOrderDetailPageState extends AppWidgetStateNetRequest<CourseOrderDet
         this.loadDataStatus = order ? 'success' : 'failure'
       })
     } catch (error) {
-      const hasContent = this._orderDetail !== null
-      if (!hasContent) this.tellFailure(error, '加载订单详情失败')
-      this.showLoadFailure(error, { hasContent })
+      // An order that is there stays, and loads again on the next way back.
+      if (this._orderDetail) this.isOutdated = true
+      else {
+        this.tellFailure(error, '加载订单详情失败')
+        this.showLoadFailure(error, { hasContent: false })
+      }
     }
   }
 
