@@ -136,6 +136,11 @@ class _CourseDetailsPageState extends CourseTasksState<CourseDetailsPage> {
   private async _loadCourseDetail() {
     try {
       const course = await fetchCourse(this, this.courseId)
+      // Where their films are to be had is known from the load before.
+      for (const lesson of course.catalogs) {
+        const known = this._lessons.find(({ vodVideoId }) => vodVideoId === lesson.vodVideoId)
+        lesson.vodPlayInfo = known?.vodPlayInfo ?? null
+      }
       this.setState(() => {
         this._courseDetail = course
         this._lessons = course.catalogs.filter(({ isEnable }) => isEnable !== 0).sort(compareLessons)
