@@ -52,7 +52,7 @@ export class VLLog {
     VLLog._printLog(
       'ExpandDubHomeworkAnswerDetailPage',
       text ?? '',
-      VLLog._parseStackTrace(trace, 15),
+      VLLog._parseStackTrace(maskSecrets(trace), 15),
       VLLogType.error,
     )
   }

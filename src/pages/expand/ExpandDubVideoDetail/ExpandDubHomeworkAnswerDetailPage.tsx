@@ -17,6 +17,7 @@ import { HomeworkItemUpdatedEventNotification } from '@/pages/home/task/Homework
 import { ReportChannel } from '@/pages/public/ReportChannel.ts'
 import { VipUtils } from '@/pages/shop/VipUtils.tsx'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
+import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import type { HomeworkTaskSubmittedResult } from '@/publicModel/HomeworkTaskSubmittedResult.ts'
 import type { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
 import { UserData } from '@/publicModel/UserData.ts'
@@ -96,6 +97,9 @@ class _ExpandDubHomeworkAnswerDetailPageState extends DubbedFilmState<ExpandDubH
     try {
       await this._innerRequestData()
       return () => {}
+    } catch (error) {
+      VLLog.traceStacks(String(error), (error instanceof Error && error.stack) || '')
+      throw error
     } finally {
       this.isDubAwaited = false
       this.removeOverlayEntry()
