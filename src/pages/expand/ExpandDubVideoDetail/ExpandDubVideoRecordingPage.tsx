@@ -119,7 +119,7 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
       action: 'playAudio',
       isHomework: task !== null,
       onNewTake: () => void this._takeIsNew(),
-      onOralEvaluated: model => void this._oralEvaluated(model),
+      onOralEvaluated: (model, take) => void this._oralEvaluated(model, take),
       onUploaded: problem => this._uploaded(problem),
       onOralEvaluateFailed: (_model, text) => this._oralEvaluateFailed(text),
     })
@@ -254,12 +254,12 @@ class _ExpandDubVideoRecordingPageState extends DubCardsState<ExpandDubVideoReco
     this.draft.forgetSent()
   }
 
-  private async _oralEvaluated(model: ClipModel) {
+  private async _oralEvaluated(model: ClipModel, take: ClipModel['newestTake']) {
     if (!this.mounted || this.isLeaving) return
-    const { sentence, newestTake } = model
+    const { sentence } = model
     const { materialModel, task, eventTask } = this.widget
     void sentence.saveAnswerDataOnDataBse(sentence.answerKey)
-    const url = newestTake?.audioUrl
+    const url = take?.audioUrl
     if (VLString.isNotEmpty(url)) materialModel.ossURLsItemAdd([url], task?.id ?? eventTask?.id)
     this.noteStored(await this.draft.save(this.items))
     model.isStoring = false

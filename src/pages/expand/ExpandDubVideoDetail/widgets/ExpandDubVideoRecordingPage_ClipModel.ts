@@ -18,8 +18,8 @@ export interface ClipOptions {
   onBeActive: (model: ClipModel) => void
   /** A recording has come to a take, in place of the one before. */
   onNewTake?: (model: ClipModel) => void
-  /** The take has a score, or its uploaded copy an address. */
-  onOralEvaluated?: (model: ClipModel) => void
+  /** The take has a score, or its uploaded copy an address. By then there may be a newer one. */
+  onOralEvaluated?: (model: ClipModel, take: OralEvaluatedItemV2 | null) => void
   /** With what to tell the pupil when the take could not get into the storage. */
   onUploaded?: (problem: string | null) => void
   onOralEvaluateFailed?: (model: ClipModel, text: string) => void

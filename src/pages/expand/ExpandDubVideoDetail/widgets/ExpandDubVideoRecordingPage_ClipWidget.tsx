@@ -128,10 +128,10 @@ export class ExpandDubVideoRecordingPage_ClipWidgetState extends DubClipState<Ex
     if (take?.hasRecordFilePath) take.audioUrl = null
     clipModel.isStoring = true
     onNewTake?.(clipModel)
-    onOralEvaluated?.(clipModel)
+    onOralEvaluated?.(clipModel, take)
     clipModel.isSaving = true
     const upload = this.upload(isHomework)
-    void upload.then(() => onOralEvaluated?.(clipModel))
+    void upload.then(() => onOralEvaluated?.(clipModel, take))
     const problem = await inTime(upload, patience)
     clipModel.isSaving = false
     this.removeOverlayEntry()
