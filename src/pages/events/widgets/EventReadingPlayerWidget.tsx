@@ -115,7 +115,7 @@ class _EventReadingPlayerWidgetState extends AppWidgetStateRouteAware<EventReadi
     const sentence = this._currentSentence ?? material?.sentences?.[0]
     const isPlaying = this._audioPlayerBar.playerState === 'playing'
     return (
-      <div className={styles.panel}>
+      <div className={`${styles.panel} ${isPlaying ? styles.playing : ''}`}>
         <img src="assets/images/events/ic_music.png" alt="" className={styles.music} />
         <div className={styles.text}>
           <p>{VLString.isNotEmpty(text) ? text : TextSpanUtils.getSpan(sentence?.originalText ?? '')}</p>
@@ -123,7 +123,7 @@ class _EventReadingPlayerWidgetState extends AppWidgetStateRouteAware<EventReadi
         <button
           type="button"
           aria-label={isPlaying ? '暂停' : '播放'}
-          className={`${styles.play} ${isPlaying ? styles.playing : ''}`}
+          className={styles.play}
           onClick={() => void this._playOrPause()}
         >
           <img src="assets/images/events/ic_play.png" alt="" />
