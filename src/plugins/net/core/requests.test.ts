@@ -82,6 +82,11 @@ describe('what is sent', () => {
     expect(headers.Host).toBe(hostHeader)
   })
 
+  test('a paper has the time that it takes on a slow line, and the server its own', async () => {
+    const { body, timeout } = await sent({ data: { info: 'x'.repeat(150_000) } })
+    expect(timeout).toBeGreaterThan(body.length / 10 + 8000)
+  })
+
   test('no header of the host is sent beside the one of the request', async () => {
     DioClient.changeOptionsHeaders({ 'Content-Type': 'text/plain', SIGN: 'x' })
     const { headers } = await sent({})
