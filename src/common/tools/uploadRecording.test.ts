@@ -35,9 +35,9 @@ test('an iPhone that does not say where a recording lies costs one try, and is n
 test('a long reading gets through a slow line', async () => {
   vi.useFakeTimers()
   const answer = { data: 'http://oss.example/r' }
-  new SpeechHost({ uploadFile: () => new Promise(resolve => setTimeout(resolve, 90_000, answer)) })
-  const item = OralEvaluatedItemV2.fromJson({ recordFilePath: '/r.wav', result: { wavetime: 120_000 } })
+  new SpeechHost({ uploadFile: () => new Promise(resolve => setTimeout(resolve, 500_000, answer)) })
+  const item = OralEvaluatedItemV2.fromJson({ recordFilePath: '/r.wav', result: { wavetime: 300_000 } })
   const upload = uploadRecording(item)
-  await vi.advanceTimersByTimeAsync(100_000)
+  await vi.advanceTimersByTimeAsync(500_000)
   expect(await upload).toEqual({ url: answer.data })
 })

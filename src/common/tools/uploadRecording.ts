@@ -11,6 +11,8 @@ import { AppAliOSSTools } from './AppAliOSSTools.ts'
 
 /** Milliseconds after which an upload counts as failed, so that the pupil can try again. A long reading has longer. */
 const patience = 60_000
+/** So many times as long as the pupil has read does a slow line take. */
+const slowLine = 6
 
 /** With an error the storage itself has refused the file. */
 type Upload = { url: string } | { problem: string; error?: VLError | null }
@@ -56,7 +58,7 @@ export async function uploadRecording(
   options: UploadOptions = {},
 ): Promise<Upload> {
   try {
-    const limit = Math.max(patience, item.waveTimeOnMilliSecond)
+    const limit = Math.max(patience, slowLine * item.waveTimeOnMilliSecond)
     return (await inTime(upload(item, options), limit)) ?? { problem: '' }
   } catch (error) {
     VLLog.e('uploadRecording', String(error))
