@@ -21,8 +21,10 @@ import { forgetReceipt, noteReceipt } from './receipts.ts'
 import { forgetSent, type GivenAnswers, type KnownAnswers, sendOnce } from './sendOnce.ts'
 import { unsavedExit } from './unsavedExit.ts'
 
-/** Milliseconds after which the upload of a document, a few kB, counts as failed, so that the pupil can try again. */
+/** Milliseconds after which the upload of a document counts as failed, so that the pupil can try again. */
 const patience = 20_000
+/** Characters that a slow line sends in a millisecond. */
+const slowLine = 5
 
 /** What a pupil reads whose phone cannot store an answer. */
 export const noRoom = '答案没能保存到手机，可能是存储空间不足。请清理一些空间后重试'
@@ -359,7 +361,7 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
   /** Keeps the answers as a document in the object storage. Gives its address, or null. */
   protected async uploadAnswers(info: string): Promise<string | null> {
     const upload = AppAnswerTools.uploadInfo(info, this.reportKey)
-    const reply = await this.whileLoading(inTime(upload, patience))
+    const reply = await this.whileLoading(inTime(upload, patience + info.length / slowLine))
     return reply?.error ? null : filledText(reply?.data)
   }
 

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { SpeechHost } from '@/common/evaluate/fixtures/SpeechHost.ts'
@@ -391,6 +391,20 @@ const readAgain = ({ button }: ReturnType<typeof showScreen>) =>
       return host.callsOf('start').length
     })
     .toBe(2)
+
+test('the answers to a long text, some 200 kB, get through a slow line', async () => {
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  host.backend = () => ({ state: 11 })
+  const { uploadData } = host.replies
+  host.replies.uploadData = args => new Promise(resolve => setTimeout(resolve, 30_000, uploadData?.(args)))
+  const A = read(80, [{ char: 'kite'.repeat(50_000), score: 90 }])
+  const answerCacheModel = TextAnswerCacheModel.fromJson({ textSentenceReading: { A } })
+  showScreen(new TextSentenceReadingPage([sentence('A')], { itemId: 'i1', answerCacheModel }))
+  await vi.advanceTimersByTimeAsync(40_000)
+  expect(host.documents).toHaveLength(1)
+  expect(host.bodiesOf(homework)).toHaveLength(1)
+})
 
 test('the way on from a page waits for a reading that is under way', async () => {
   const paragraph = Paragraphs.fromJson({ id: 'p1', originalText: 'Hi!' })
