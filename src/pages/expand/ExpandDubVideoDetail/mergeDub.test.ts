@@ -1,18 +1,25 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
+import { SpeechHost } from '@/common/evaluate/fixtures/SpeechHost.ts'
 import { DioDownloadManager } from '@/common/tools/DioDownloadManager.ts'
 import { OralEvaluateTaskStatusDataV2 } from '@/plugins/evaluate/OralEvaluateTaskStatusDataV2.ts'
 import { BucketPathModel } from '@/plugins/object_storage/BucketPathModel.ts'
 import { ExpandDubVideoMaterialModel } from '../models/ExpandDubVideoMaterialModel.ts'
 import { mergeDub } from './mergeDub.ts'
 
-test('a background track that never comes does not hold the pupil for ever', async () => {
+test('a dub gets through a slow line, with the track that it needs', async () => {
   vi.useFakeTimers()
   onTestFinished(() => void vi.useRealTimers())
-  vi.spyOn(DioDownloadManager.share, 'cacheAudio').mockReturnValue(new Promise(() => {}))
+  const late = <T>(time: number, value: T) => new Promise<T>(resolve => setTimeout(resolve, time, value))
+  vi.spyOn(DioDownloadManager.share, 'cacheAudio').mockImplementation(() => late(90_000, '/track.mp3'))
+  const url = 'https://main.oss.example/dub.wav'
+  new SpeechHost({
+    'audioClip.mergeAndStitching': () => ({ data: '/mixed.wav' }),
+    uploadFile: () => late(500_000, { data: url }),
+  })
   const material = new ExpandDubVideoMaterialModel('m1', 'Kite', { backgroundAudioUrl: 'https://x/1.mp3' })
   const merged = mergeDub(material, new BucketPathModel('main'))
-  await vi.advanceTimersByTimeAsync(60_000)
-  expect(await merged).toEqual({ toast: '背景音频缺失，无法继续拼接音频' })
+  await vi.advanceTimersByTimeAsync(600_000)
+  expect(await merged).toEqual({ url })
 })
 
 test('a merge that nobody waits for any more leaves a new recording alone', async () => {

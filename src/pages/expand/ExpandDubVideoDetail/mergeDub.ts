@@ -18,8 +18,8 @@ import { uploadTake } from '../uploadTake.ts'
 /** The address of the dub, or how to tell the pupil why there is none. */
 export type Merged = { url: string } | { toast: string } | { dialog: string; sentence?: Sentence }
 
-/** Milliseconds after which the host is taken to have failed, so that nobody is held for ever. */
-const patience = { download: 60_000, mix: 60_000, upload: 120_000 }
+/** Milliseconds after which the host is taken to have failed, so that nobody is held for ever. A slow line takes minutes. */
+const patience = { download: 600_000, mix: 60_000, upload: 600_000 }
 
 interface Part {
   path: string
