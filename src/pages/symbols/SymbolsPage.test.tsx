@@ -205,7 +205,9 @@ test.each([
 test('a homework that had arrived without a receipt does not begin anew', async () => {
   serve()
   const key = 'symbols_homework_answer_7_i1'
-  host.store.set(key, kept('80.0', '90.0', '70.0'))
+  const result = { details: [{ char: 'bee', score: 40 }] }
+  const wordReading = answers('80.0', '90.0', '70.0').map(answer => ({ ...answer, result }))
+  host.store.set(key, JSON.stringify({ wordReading }))
   const { backend } = host
   const item = new TaskBadDetailsData({ id: 'i1', flag: 2, answerTimes: 2 })
   host.backend = (path, body) => {
@@ -218,6 +220,7 @@ test('a homework that had arrived without a receipt does not begin anew', async 
   await tap('返回')
   await tap('取消')
   await hides('3/3')
+  await expect.poll(() => host.store.get('WordErrorCache_7_i1')).toContain('bee')
   // The list below has seen that it is done.
   host.store.delete(key)
   const { info } = answerTo('/apiv2/student/answer/saveHomeworkAnswer')

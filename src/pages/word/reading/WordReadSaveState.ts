@@ -124,14 +124,16 @@ export abstract class WordReadSaveState<W extends WordReadPage = WordReadPage> e
     else VLLog.i('word-read', `score=${score}, words=${info}`)
     const infoUrl = await this.uploadAnswers(info)
     if (infoUrl === null) return null
-    // Its receipt may be lost.
-    void noteReadings(
-      widget,
-      [...answers.values()].map(({ result }) => readingsOfWord(result)),
-    )
     return widget.homeworkType === HomeworkType.word
       ? wordHomeworkRequest(widget, { type, score, wasteTime }, { info, infoURL: infoUrl })
       : wordGroupRequest(widget, { type, score, wasteTime }, { infoUrl })
+  }
+
+  /** What was read badly is noted before the answers go out: their receipt may be lost. */
+  protected override postAnswers(request: VLDioRequestTask): Promise<boolean> {
+    const results = [...this.answersOfHomework.values()].map(({ result }) => result)
+    if (this.isHomework) void noteReadings(this.widget, results.map(readingsOfWord))
+    return super.postAnswers(request)
   }
 
   protected override onHandedIn(): void {
