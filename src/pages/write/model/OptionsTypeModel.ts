@@ -29,8 +29,8 @@ export class OptionsTypeModel extends jsonRecord({
     return new VLMetaDataDouble(whole.slice(0, point).trim(), whole.slice(point + 1).trim())
   }
 
-  /** What a blank shows of the option. */
+  /** What a blank shows of the option, whatever stands between its letter and its content. */
   get letter(): string {
-    return this.optionAndContent.first || (this.text ?? '').charAt(0)
+    return (this.text ?? '').trim().charAt(0)
   }
 }
