@@ -1,7 +1,6 @@
 import { meanScore } from '@/common/run/meanScore.ts'
 import { EvaluateTypeIdEnum, ProcessTypeIdEnum } from '@/pages/enum/ProcessEnum.ts'
 import { asMap, isMap, type JsonMap } from '@/platform/json.ts'
-import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { VLLog } from '@/plugins/base_kit/VLLog.ts'
 import { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2.ts'
 import type { QuestionItemModel } from '@/publicModel/QuestionItemModel.ts'
@@ -13,7 +12,7 @@ function pronunciationsOf({ evaluatedResult }: QuestionItemModel): JsonMap[] {
   const phones = (evaluatedResult?.resultOfWord?.details ?? []).flatMap(({ phone }) => phone ?? [])
   return phones
     .filter(({ char, score }) => char && score !== null)
-    .map(({ char, score }) => ({ pronName: VLString.phoneticMapping(char), score }))
+    .map(({ phone, score }) => ({ pronName: phone, score }))
 }
 
 /** How each kind of answer is written down, and read again. */
