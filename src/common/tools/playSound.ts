@@ -11,7 +11,7 @@ export function playSound(
 ): Promise<number> {
   return VLAudioPlayer.shared.play(item, {
     audioPlayErrorCallBack: text => {
-      const report = `Error: ${text}\n URL: ${item.url}`
+      const report = `Error: ${text}\n URL: ${item.firstUrl}`
       ReportManager.getInstance().handleGeneralError(moduleKey.value, '97000', report)
       // A host without a copy of the sound says nothing.
       onError(text || '播放失败')
