@@ -73,7 +73,8 @@ export class ReadAloud {
     this.sound = null
     this.task = task instanceof VLOralEvaluateTaskV2 ? task : null
     if (this.task) {
-      this.task.moduleKey = this.owner.widget.moduleKey.value
+      const { moduleKey: key } = this.owner.widget
+      this.task.moduleKey = key === ModuleKey.undefined ? null : key.value
       this.task.statusDataBlock = status => this.follow(status)
     }
     control.oralEvaluateTask = this.task
