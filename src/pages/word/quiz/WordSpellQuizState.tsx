@@ -154,10 +154,10 @@ export abstract class WordSpellQuizState<W extends WordQuizPage = WordQuizPage> 
     return answers
   }
 
-  /** A course task without its names takes no answers. */
+  /** A course task without its names takes no answers: the phone keeps them. */
   protected override async sendAnswers(): Promise<boolean> {
     const { courseTask } = this.widget
-    return (courseTask && !(courseTask.id && courseTask.appCourseTaskId)) || super.sendAnswers()
+    return (!courseTask || Boolean(courseTask.id && courseTask.appCourseTaskId)) && super.sendAnswers()
   }
 
   protected override infoOfAnswer(answer: WordChoiceAnswerCache): JsonMap {
