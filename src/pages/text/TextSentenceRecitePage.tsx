@@ -89,6 +89,8 @@ class _TextSentenceRecitePageState extends SentenceRun(recitationPart, {
       this.toast('播放失败')
       return
     }
+    // An iPhone takes its time to begin: what still plays would lie beyond the end of an earlier sentence, and end it.
+    void VLAudioPlayer.pause()
     this.showPlaying({ sentence, sound })
     await playSound(sound, this.widget.moduleKey, text => {
       this.showPlaying(null)
