@@ -1,6 +1,7 @@
 import { H5URL } from '@/common/config/H5URL.ts'
 import { reportAddress, reportReader } from '@/common/config/reportAddress.ts'
 import { ModuleKey } from '@/common/report/ModuleKey.ts'
+import { ReportChannel } from '@/pages/public/ReportChannel.ts'
 import { WebViewPage } from '@/pages/public/WebViewPage.tsx'
 import { itemReport } from '@/pages/text/homework/itemReport.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
@@ -31,7 +32,7 @@ export function wordReport(
     ...(courseTask && { appCourseTaskItemId: courseTask.id ?? '' }),
     ...known.headers,
   })
-  return new WebViewPage(moduleKey, url)
+  return new WebViewPage(moduleKey, url).addJSChannel(new ReportChannel(moduleKey))
 }
 
 /** The report of a group of words and phrases, or that of one way of practising them; null without a session. */
