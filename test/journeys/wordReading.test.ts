@@ -40,6 +40,10 @@ test('whenever the app is closed, no word that had a score is lost, and the home
   }
 
   await open('3/5')
+  // Two quick swipes do not pass the open word.
+  await swipeBack(phone)
+  await phone.swipe([300, 250], [40, 250])
+  await swipeOn(phone)
   await phone.setSpeech({ score: 96 })
   await read(phone)
   await phone.see('96.0')

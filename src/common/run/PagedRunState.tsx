@@ -129,7 +129,11 @@ export abstract class PagedRunState<W extends AppWidget = AppWidget> extends Exe
       ),
       this.pageCount,
       this._scrollPhysics,
-      { onPageEndChanged: index => this._pageViewOnPageEndChanged(index) },
+      {
+        // Already on the way there: a second swipe that follows at once does not pass an open page.
+        onPageChanged: index => this.isPageAnswered(index) || this.setState(() => this.lockPages()),
+        onPageEndChanged: index => this._pageViewOnPageEndChanged(index),
+      },
     )
   }
 }
