@@ -145,6 +145,7 @@ test.each<
     expect(await AppAnswerTools.loadInfo('https://info.answers.example/1/a.info', '2')).toBe('{"a":1}')
     expect(await AppAnswerTools.loadInfo('https://info.oss.example/none', null)).toBeNull()
     expect(await AppAnswerTools.loadInfo('https://elsewhere/a', null)).toBeNull()
+    expect(await AppAnswerTools.loadInfo('https://elsewhere/?x=.oss.example/1/a.info', null)).toBeNull()
   },
 )
 
