@@ -111,12 +111,22 @@ test('nothing of one pupil or class stays for the next, nor comes late', async (
   await shows('For the new class')
 })
 
-test('a film of a locked module stays locked beside a module that is open', async () => {
-  const locked = { ...dubModule, lockStatus: 1 }
-  replies[modulesPath] = { state: 11, data: [locked, { ...dubModule, name: 'More' }] }
-  const { shows } = showScreen(new ExpandPage())
-  await shows('More')
+test('a film goes by the lock of its own module, whatever holds for the others', async () => {
+  const part = (id: string, film: string, lockStatus: number) => {
+    const dubModuleData = { dubMaterialList: [material(id, film)] }
+    return { ...dubModule, id, lockStatus, dubModuleData }
+  }
+  replies[modulesPath] = {
+    state: 11,
+    data: [part('a', 'Kite', 1), part('b', 'Rain', 0), part('c', 'Sea', 1)],
+  }
+  const { tap, navigator } = showScreen(new ExpandPage())
+  await tap('0句00:00Kite')
+  await expect.poll(() => navigator.routes).toHaveLength(3)
   expect(isStillLocked(true)).toBe(true)
+  await navigator.maybePop()
+  await tap('0句00:00Rain')
+  expect(isStillLocked(true)).toBe(false)
 })
 
 test('without a challenge the banner says so', async () => {

@@ -19,7 +19,7 @@ import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { MainModuleModel } from '@/publicModel/MainModuleModel.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 import { ScreenMetrics } from '@/toolkit/ScreenMetrics.ts'
-import { dubModules } from './dubModule.ts'
+import { dubModules, isDubbingLocked } from './dubModule.ts'
 import styles from './ExpandPage.module.css'
 import { ExpandDubAlbumModel } from './models/ExpandDubAlbumModel.ts'
 import { ExpandDubVideoMaterialModel } from './models/ExpandDubVideoMaterialModel.ts'
@@ -169,7 +169,7 @@ export class ExpandPageState extends VLRefresher(AppWidgetStateNetRequest)<Expan
   private _dubSection(module: ExamModuleModel): ReactNode {
     const { dubAlbumList: albums, dubMaterialList: materials } = module
     if (!albums && !materials) return null
-    const isLocked = () => module.lockControlType().isLocked
+    const isLocked = () => isDubbingLocked(module)
     const openCatalogue = () =>
       openScreen(this.context, async () => {
         const { ExpandDubVideoPage } = await import('./ExpandDubVideoPage.tsx')
