@@ -207,6 +207,11 @@ export class UserRecord extends BaseUserData {
     return user ? { ...params, studentId: user.id } : params
   }
 
+  /** What of a pupil the contents hang on, to compare. */
+  static traitsOf(user: UserRecord | null): string {
+    return JSON.stringify([UserRecord.paramKeys(user), user?.schoolId, user?.clazzId])
+  }
+
   /** Writes the record into the host's store. Does not wait until it is there. */
   async refreshCache(): Promise<void> {
     void StoredUser.update(this.toJson())

@@ -14,8 +14,7 @@ import { VLRefresher } from '@/common/widgets/list/VLRefresher.tsx'
 import { PageErrorView } from '@/common/widgets/PageErrorView.tsx'
 import { SceneTypeEnum } from '@/pages/enum/SceneTypeEnum.ts'
 import { HomeSection } from '@/pages/home/HomeSection.tsx'
-import { modulesRequest, recommendations } from '@/pages/home/homeRequests.ts'
-import { modulesOfChannel } from '@/pages/home/recommendedModules.ts'
+import { modulesOfChannel, modulesRequest, recommendations } from '@/pages/home/homeRequests.ts'
 import { WordBookCache } from '@/pages/word/model/WordBookCache.ts'
 import type { WordBookModelV2 } from '@/pages/word/model/WordBookModelV2.ts'
 import type { WordUnitModel } from '@/pages/word/model/WordUnitModel.ts'
@@ -41,10 +40,6 @@ const examChannel = 'channel-BEIK'
 const noModule = '数据异常，请尝试刷新数据后重试'
 const stillLoading = '正在加载，请稍候~'
 
-/** What of a pupil the modules hang on. */
-const traitsOf = (pupil: UserData | null) =>
-  JSON.stringify([UserData.paramKeys(pupil), pupil?.schoolId, pupil?.clazzId])
-
 const bySeq = (one: ExamModuleModel, other: ExamModuleModel) => (one.seq ?? 0) - (other.seq ?? 0)
 
 class ExamPageState extends VLRefresher(AppWidgetStateNetRequest)<ExamPage> {
@@ -69,7 +64,7 @@ class ExamPageState extends VLRefresher(AppWidgetStateNetRequest)<ExamPage> {
   private _takePupil() {
     const pupil = UserData.loggedUserData
     this._pupilId = pupil?.id ?? null
-    this._traits = traitsOf(pupil)
+    this._traits = UserData.traitsOf(pupil)
     void this._getMyTeaching()
     void this.getWordUnit()
   }
@@ -80,8 +75,8 @@ class ExamPageState extends VLRefresher(AppWidgetStateNetRequest)<ExamPage> {
   }
 
   override userDataChangedHandle(user: UserData | null): boolean {
-    if (this._traits === traitsOf(user)) return false
-    this._traits = traitsOf(user)
+    if (this._traits === UserData.traitsOf(user)) return false
+    this._traits = UserData.traitsOf(user)
     if (this._pupilId !== (user?.id ?? null)) {
       this._modules.reset()
       this.setState(() => {

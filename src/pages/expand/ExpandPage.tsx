@@ -69,26 +69,20 @@ export class ExpandPageState extends VLRefresher(AppWidgetStateNetRequest)<Expan
   private _modules: ExamModuleModel[] = []
   private _readingModule: MainModuleModel | null = null
   private _readings: ExpandExtendedReadingModel[] = []
-  /** What of the pupil the contents hang on. */
-  private _params = ''
+  private _traits = ''
 
   override initState(): void {
     super.initState()
-    this._params = this._paramsOfPupil
-  }
-
-  private get _paramsOfPupil(): string {
-    const pupil = UserData.loggedUserData
-    return JSON.stringify([UserData.paramKeys(pupil), pupil?.schoolId, pupil?.clazzId])
+    this._traits = UserData.traitsOf(UserData.loggedUserData)
   }
 
   protected override loadAgain(): void {
     void this._load()
   }
 
-  override userDataChangedHandle(): boolean {
-    if (this._params === this._paramsOfPupil) return true
-    this._params = this._paramsOfPupil
+  override userDataChangedHandle(user: UserData | null): boolean {
+    if (this._traits === UserData.traitsOf(user)) return true
+    this._traits = UserData.traitsOf(user)
     dubModules.current = []
     for (const part of [this._dubPart, this._readingPart]) part.reset()
     this.setState(() => {

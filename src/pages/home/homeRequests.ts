@@ -1,4 +1,6 @@
-import type { JsonMap } from '@/platform/json.ts'
+import { ExamModuleModel } from '@/pages/exam/model/ExamModuleModel.ts'
+import { asMap, type JsonMap } from '@/platform/json.ts'
+import { readList } from '@/plugins/base_kit/base/utils/readEntries.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { UserData } from '@/publicModel/UserData.ts'
 
@@ -23,6 +25,12 @@ export const modulesRequest = (pupil: UserData, channelKeys: string[], showLoadi
     { ...UserData.paramKeys(pupil), schoolId: pupil.schoolId ?? '', channelKeys },
     showLoading,
   )
+
+/** Those of one channel in the server's reply. */
+export const modulesOfChannel = (channels: unknown, key: string): ExamModuleModel[] =>
+  readList(channels, asMap)
+    .filter(({ channelKey }) => channelKey === key)
+    .flatMap(({ moduleList }) => readList(moduleList, each => ExamModuleModel.fromJson(each)))
 
 /** The requests for what the home tab and the lists of tasks show. */
 export const homeRequests = {

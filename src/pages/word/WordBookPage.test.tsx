@@ -92,20 +92,34 @@ test('a word that cannot be read takes none of the others out of the book', asyn
   expect(button('library')).toBeTruthy()
 })
 
-test('who gets a study card at locked words reads them aloud at once', async () => {
+test('who gets a study card at locked words reads them aloud at once, if it includes them', async () => {
   const host = new FakeHost()
-  host.backend = () => ({ state: 11, data: { pageContents: words } })
+  let lockStatus = 1
+  host.backend = path => ({
+    state: 11,
+    data: path.endsWith('getModuleListByChannel')
+      ? [{ channelKey: 'channel-YBKW_V3', moduleList: [{ id: 'm', lockStatus }] }]
+      : words,
+  })
   const takeCard = (expireStatus: boolean) => {
     const card = { id: 'v', voucherCode: 'c', productType: 1, expireStatus }
     const lastVoucher = StudyVoucherModel.fromJson(card)
     UserData.refreshLoggedUserData(new UserData({ id: '7', loginAccount: 'pupil-7', lastVoucher }))
   }
   takeCard(true)
-  const { tap, shows } = showScreen(WordPracticePage.wordBook().toPractice({ lockStatus: 1 }))
+  const { tap, shows, hides } = showScreen(
+    WordPracticePage.wordBook().toPractice({ moduleId: 'm', lockStatus }),
+  )
   await tap('朗读单词')
   await shows('你的学习卡已过期')
   await tap('取消')
   takeCard(false)
+  await tap('朗读单词')
+  await shows('你没有查看该模块的权限')
+  await tap('取消')
+  await hides('你没有查看该模块的权限')
+  expect(host.bodiesOf('pushWordListByType')).toHaveLength(0)
+  lockStatus = 0
   await tap('朗读单词')
   await expect.poll(() => host.bodiesOf('pushWordListByType')).toHaveLength(1)
 })

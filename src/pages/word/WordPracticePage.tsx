@@ -7,6 +7,7 @@ import { AppBarUtils } from '@/common/utils/AppBarUtils.tsx'
 import { PageName } from '@/pages/enum/PageName.ts'
 import { SceneTypeEnum } from '@/pages/enum/SceneTypeEnum.ts'
 import { WordExamType } from '@/pages/enum/WordExamType.ts'
+import { modulesOfChannel, modulesRequest, recommendations } from '@/pages/home/homeRequests.ts'
 import { openVipListPage } from '@/pages/shop/openVipListPage.ts'
 import { VipUtils } from '@/pages/shop/VipUtils.tsx'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
@@ -94,8 +95,6 @@ class WordPracticePageState extends AppWidgetStateNetRequest<WordPracticePage> {
   protected override readonly pageName = PageName.wordTraining
   private wordBook: WordBookModelV2 | null = null
   private wordUnit: WordUnitModel | null = null
-  /** The pupil has met the lock without a valid study card. */
-  private _lackedCard = false
 
   override getModule(): ModuleKey {
     return ModuleKey.wordPracticeNew
@@ -121,9 +120,23 @@ class WordPracticePageState extends AppWidgetStateNetRequest<WordPracticePage> {
       if (!this.isNotLoggedInAndShowMessage(context)) void openVipListPage(context)
     }
     const card = UserData.loggedUserData?.lastVoucher ?? null
-    if (VipUtils.vipExpire(context, card, toCards)) this._lackedCard = true
-    else if (this._lackedCard) void this.pushWordListByType(type)
-    else VipUtils.noPermission(context)
+    if (!VipUtils.vipExpire(context, card, toCards)) void this._practiseUnlessLocked(type)
+  }
+
+  /** The pupil may have got another study card since the module was loaded. */
+  private async _practiseUnlessLocked(type: WordExamType) {
+    const pupil = UserData.loggedUserData
+    if (!pupil) return
+    try {
+      const request = modulesRequest(pupil, [recommendations], true)
+      const { data } = await this.postTask(request, { returnSuccessOnly: true })
+      const modules = modulesOfChannel(data, recommendations)
+      const module = modules.find(({ id }) => id === this.widget.moduleId)
+      if (module && module.lockStatus !== locked) await this.pushWordListByType(type)
+      else if (this.mounted) VipUtils.noPermission(this.context)
+    } catch (error) {
+      this.tellFailure(error)
+    }
   }
 
   /** Fetches words, and opens the practice with them. */

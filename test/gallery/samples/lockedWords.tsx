@@ -9,7 +9,7 @@ import { UserData } from '@/publicModel/UserData.ts'
 import { useBuildContext } from '@/toolkit/BuildContext.ts'
 import type { RouteBuilder } from '@/toolkit/Route.ts'
 
-const module = { title: '单词练习', moduleId: 'module-words', lockStatus: 1 }
+const module = { title: '单词练习', moduleId: 'module-locked', lockStatus: 1 }
 
 function LockedWords() {
   const context = useBuildContext()
