@@ -131,7 +131,9 @@ export abstract class PagedRunState<W extends AppWidget = AppWidget> extends Exe
       this._scrollPhysics,
       {
         // Already on the way there: a second swipe that follows at once does not pass an open page.
-        onPageChanged: index => this.isPageAnswered(index) || this.setState(() => this.lockPages()),
+        onPageChanged: index => {
+          if (index > this._currentIndex && !this.isPageAnswered(index)) this.setState(() => this.lockPages())
+        },
         onPageEndChanged: index => this._pageViewOnPageEndChanged(index),
       },
     )
