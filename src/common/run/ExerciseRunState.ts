@@ -9,6 +9,7 @@ import { filledText } from '@/plugins/base_kit/base/utils/filledText.ts'
 import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
 import type { MessageDialogOptions } from '@/plugins/base_ui/widgets/MessageDialog.tsx'
 import type { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2.ts'
+import { sendingTime } from '@/plugins/net/core/sendRequest.ts'
 import type { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { HomeworkTaskSubmittedResult } from '@/publicModel/HomeworkTaskSubmittedResult.ts'
 import { PageStatusData } from '@/publicModel/PageStatusData.ts'
@@ -23,8 +24,6 @@ import { unsavedExit } from './unsavedExit.ts'
 
 /** Milliseconds after which the upload of a document counts as failed, so that the pupil can try again. */
 const patience = 20_000
-/** Characters that a slow line sends in a millisecond. */
-const slowLine = 5
 
 /** What a pupil reads whose phone cannot store an answer. */
 export const noRoom = '答案没能保存到手机，可能是存储空间不足。请清理一些空间后重试'
@@ -361,7 +360,7 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
   /** Keeps the answers as a document in the object storage. Gives its address, or null. */
   protected async uploadAnswers(info: string): Promise<string | null> {
     const upload = AppAnswerTools.uploadInfo(info, this.reportKey)
-    const reply = await this.whileLoading(inTime(upload, patience + info.length / slowLine))
+    const reply = await this.whileLoading(inTime(upload, Math.max(patience, sendingTime(info))))
     return reply?.error ? null : filledText(reply?.data)
   }
 

@@ -11,13 +11,13 @@ const kinds: Record<HttpFailureKind, TransportErrorKind> = {
   network: 'other',
 }
 
-/** Characters that a slow line sends in a millisecond. The server has nothing to say until all have arrived. */
-const slowLine = 5
+/** Milliseconds that a text takes on a slow line. */
+export const sendingTime = (text: string): number => Math.round(text.length / 5)
 
 /** Carries a request over the module's own transport. */
 export async function sendRequest(options: RequestOptions): Promise<Reply> {
   const { baseURL, url, headers, data: body, signal } = options
-  const timeout = options.timeout + Math.round((body?.length ?? 0) / slowLine)
+  const timeout = options.timeout + sendingTime(body ?? '')
   try {
     const reply = await sendHttp({ method: 'POST', url: baseURL + url, headers, body, timeout, signal })
     const { status, text } = reply
