@@ -42,8 +42,7 @@ export class AppAnswerTools {
     const object = [storage.endPoint, bucketOfAnswerInfo?.ossDomain, bucketOfMain?.ossDomain]
       .map(domain => BucketPathModel.getBucketAndObjectKey(infoUrl, domain ?? null))
       .find(Boolean)
-    // A classmate's entry may name any address: with a slash in the name of its bucket it leads out of the storage.
-    if (!object || !/^[\w.-]+$/.test(object.first.bucketName)) return null
+    if (!object) return null
     const { data } = await RevirovIDAviVUDUvizad.loadDataText(object.first, object.second)
     const text = filledText(readAs('text', data))
     const document = text && parseJson(text)

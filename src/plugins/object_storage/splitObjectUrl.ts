@@ -5,5 +5,7 @@ export function splitObjectUrl(url: string, domain: string): VLMetaDataDouble<st
   if (!domain) return null
   const [start, key, ...more] = url.split(`.${domain}/`)
   if (start === undefined || key === undefined || more.length > 0) return null
-  return new VLMetaDataDouble(start.replace(/https?:\/\//g, ''), key)
+  // With a slash in the name of its bucket an address would lead out of the storage.
+  const bucket = /^(?:https?:\/\/)?([\w.-]+)$/.exec(start)?.[1]
+  return bucket ? new VLMetaDataDouble(bucket, key) : null
 }

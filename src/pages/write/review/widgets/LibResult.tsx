@@ -6,8 +6,7 @@ import type { WrittenLibModel } from '../../model/WrittenLibModel.ts'
 import styles from './LibResult.module.css'
 import { resultLooks, unanswered } from './results.ts'
 
-const lettersOf = (options: readonly OptionsTypeModel[]) =>
-  options.map(option => option.optionAndContent.first || option.letter).join(' ')
+const lettersOf = (options: readonly OptionsTypeModel[]) => options.map(option => option.letter).join(' ')
 
 function givenAnswer({ titleType, blankInfoList, fillText }: WrittenLibModel): string {
   const { selectedOptions = [], answerWordList = [] } = titleType ?? {}
