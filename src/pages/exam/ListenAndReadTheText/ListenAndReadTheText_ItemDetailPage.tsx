@@ -35,6 +35,8 @@ export class ListenAndReadTheText_ItemDetailPage extends AppWidget {
     readonly item: ReadingData,
     /** Of the module that the text belongs to. */
     readonly lockControlType: LockControlType,
+    /** Asks the server for it again. Null when that fails. */
+    readonly lockNow: () => Promise<LockControlType | null>,
   ) {
     super()
   }
@@ -50,6 +52,7 @@ const second = 1000
 class ListenAndReadTheText_ItemDetailPageState extends RefreshedState<ListenAndReadTheText_ItemDetailPage> {
   protected override readonly pageName = PageName.textDetail
   private _audioPlayerBar: AudioPlayerTitleBar | null = null
+  private _toldLock: LockControlType = notLocked
   private _selectedSentence = 0
   private _scores: readonly ListenAndReadTheText_ItemTypeScoreModel[] = []
   /** Practised on this visit, of which the scores may not know yet. */
@@ -57,6 +60,7 @@ class ListenAndReadTheText_ItemDetailPageState extends RefreshedState<ListenAndR
 
   override initState(): void {
     super.initState()
+    this._toldLock = this.widget.lockControlType
     const { audioUrl } = this.widget.item
     this._audioPlayerBar = new AudioPlayerTitleBar(position => this._selectSentence(position), {
       moduleKey: ModuleKey.textPractice,
@@ -93,12 +97,16 @@ class ListenAndReadTheText_ItemDetailPageState extends RefreshedState<ListenAndR
   }
 
   protected async fetchContent() {
-    const scores = await this.fetchScores()
+    const [scores, lock] = await Promise.all([
+      this.fetchScores(),
+      this._toldLock === notLocked ? null : this.widget.lockNow(),
+    ])
     const practised = scores.filter(({ score }) => score !== null).length
     // The list of texts does not know of it yet.
     if ((this.widget.item.finishNum ?? 0) < practised) EnentBusUtils.eventBus.fire(new FinishItem())
     return () => {
       this._scores = scores
+      if (lock) this._toldLock = lock
       return true
     }
   }
@@ -115,13 +123,11 @@ class ListenAndReadTheText_ItemDetailPageState extends RefreshedState<ListenAndR
     })
   }
 
-  /** The pupil may have got a study card since the page was opened. */
+  /** Who has just got a study card need not wait for the server. */
   private get _lock(): LockControlType {
-    const { lockControlType } = this.widget
-    const isOfCard = lockControlType === voucherEmpty || lockControlType === voucherExpired
-    return isOfCard && UserData.loggedUserData?.lastVoucher?.expireStatus === false
-      ? notLocked
-      : lockControlType
+    const { _toldLock: lock } = this
+    const isOfCard = lock === voucherEmpty || lock === voucherExpired
+    return isOfCard && UserData.loggedUserData?.lastVoucher?.expireStatus === false ? notLocked : lock
   }
 
   /** Answers whether the text stays closed. The pupil then knows why. */

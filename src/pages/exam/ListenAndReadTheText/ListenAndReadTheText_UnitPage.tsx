@@ -70,10 +70,17 @@ class ListenAndReadTheText_UnitPageState extends RefreshedState<ListenAndReadThe
     this.loadOther()
   }
 
-  private _open(text: ReadingData) {
+  private _lockOf(text: ReadingData): LockControlType {
     const module = this._modules.findLast(each => textsOf(each).some(({ id }) => id === text.id))
-    const lock = module?.lockControlTypeV2() ?? LockControlType.notLocked
-    void new ListenAndReadTheText_ItemDetailPage(text, lock).beingPush(this.context)
+    return module?.lockControlTypeV2() ?? LockControlType.notLocked
+  }
+
+  private _open(text: ReadingData) {
+    const lockNow = async () => {
+      await this.load()
+      return this.isOutdated ? null : this._lockOf(text)
+    }
+    void new ListenAndReadTheText_ItemDetailPage(text, this._lockOf(text), lockNow).beingPush(this.context)
   }
 
   private _page(content: ReactNode): ReactNode {

@@ -135,7 +135,7 @@ test('a unit that was left no longer brings its texts under the next one', async
 })
 
 const detail = (more: object, lock = LockControlType.notLocked) =>
-  new ListenAndReadTheText_ItemDetailPage(ReadingData.fromJson(text('t', more)), lock)
+  new ListenAndReadTheText_ItemDetailPage(ReadingData.fromJson(text('t', more)), lock, async () => null)
 const scores = (...all: unknown[]) => success({ scoreByTypes: all })
 
 test('scores are read as far as they can be, and told to the unit only when it does not know them', async () => {
@@ -177,6 +177,26 @@ test.each([
   await expect
     .poll(() => host.callsOf('open').map(({ url }) => url))
     .toEqual(expected === '练习报告' ? [report] : [])
+})
+
+test('a text opens, with its page in place, once another study card includes it', async () => {
+  const texts = (lockStatus: number) => success([{ lockStatus, textbookGroupModuleData: [text('a')] }])
+  replies[synced] = texts(1)
+  replies.getAnswerScore = scores({ type: 1 })
+  const { tap, shows, view } = showScreen(unitPage())
+  await tap('aTexta去练习(0/3)')
+  await tap('通篇朗读未练习')
+  await shows('你没有查看该模块的权限')
+  await tap('取消')
+  const signs = () => view.querySelectorAll('[alt=已锁定]').length
+  expect(signs()).toBe(1)
+  // Another one that does not include it either, then one that does.
+  logIn({ expireStatus: false, vipExpireDate: '2031-01-01' })
+  await expect.poll(() => host.bodiesOf('getAnswerScore')).toHaveLength(2)
+  expect(signs()).toBe(1)
+  replies[synced] = texts(0)
+  logIn({ expireStatus: false, vipExpireDate: '2032-01-01' })
+  await expect.poll(signs).toBe(0)
 })
 
 test.each([

@@ -27,6 +27,8 @@ export class PaperListItem extends AppWidget {
     readonly module: ExamModuleModel,
     /** What the whole page is about, for the host. */
     readonly moduleId: string | null,
+    /** Asks for the locks once more where that has failed. */
+    readonly loadLocks: () => void,
   ) {
     super()
   }
@@ -84,6 +86,7 @@ class _PaperListItemState extends RefreshedState<PaperListItem> {
   }
 
   protected async fetchContent() {
+    this.widget.loadLocks()
     const studentId = UserData.loggedUserData?.id
     if (!studentId) return () => false
     const task = new VLDioRequestTask({

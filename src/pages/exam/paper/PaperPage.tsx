@@ -66,7 +66,7 @@ class _PaperPageState extends AppWidgetStateNetRequest<PaperPage> {
         this._tabs = new PagerTabs(
           modules.map(module => ({
             title: module.name ?? '',
-            view: () => new PaperListItem(module, moduleId).toElement(),
+            view: () => new PaperListItem(module, moduleId, this.loadOutdated).toElement(),
           })),
         )
         this._progressModel = progress
