@@ -77,7 +77,6 @@ class _WordPracticeFinishPageState extends AppWidgetStateNetRequest<WordPractice
   private score = 0
   private image = ''
   private time = ''
-  private rowParams: WordResultUIParams = WordResultUIParams.wordSelectionResultUIParams
   /** The pupil knows that a tap on a word explains it. */
   private tipsDismissed = true
   private readonly key = `wordPracticeFinish_${UserData.loggedUserData?.id ?? ''}`
@@ -88,7 +87,6 @@ class _WordPracticeFinishPageState extends AppWidgetStateNetRequest<WordPractice
     this.score = scoreOf(widget)
     this.image = grades.find(({ from }) => this.score >= from)?.image ?? ''
     this.time = DateUtil.formatTime(widget.seconds)
-    this.rowParams = rowParamsOf(widget)
     void this.isShowTips()
   }
 
@@ -120,6 +118,7 @@ class _WordPracticeFinishPageState extends AppWidgetStateNetRequest<WordPractice
 
   override widgetOfContent(): ReactNode {
     const { words } = this.widget
+    const params = rowParamsOf(this.widget)
     const figures = [
       ['数量', `${words.length}词`],
       ['得分', `${this.score.toFixed(1)}分`],
@@ -143,7 +142,7 @@ class _WordPracticeFinishPageState extends AppWidgetStateNetRequest<WordPractice
         <div className={styles.rows}>
           {words.map((word, index) => (
             <button key={index} type="button" className={styles.row} onClick={() => this._showWord(word)}>
-              <WordItemWidget index={index + 1} word={word} params={this.rowParams} />
+              <WordItemWidget index={index + 1} word={word} params={params} />
             </button>
           ))}
           {!this.tipsDismissed && (
