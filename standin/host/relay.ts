@@ -12,7 +12,7 @@ export async function relay(
   backend: string,
 ): Promise<void> {
   try {
-    const { url, method, headers, body } = JSON.parse(await text(request))
+    const { url, method, headers, body, timeout } = JSON.parse(await text(request))
     const target = new URL(backendAddress(String(url), backend))
     // Buckets of the object storage are names under "localhost", which not every system looks up.
     const to = target.hostname.endsWith('.localhost') ? { hostname: '127.0.0.1' } : {}
@@ -26,6 +26,8 @@ export async function relay(
       reply.pipe(response)
       reply.on('error', () => response.destroy())
     })
+    // Here, since a web page with many requests sends some of them late.
+    if (timeout) outgoing.setTimeout(timeout, () => outgoing.destroy(new Error('timeout')))
     outgoing.on('error', error => {
       if (response.headersSent) response.destroy()
       else response.writeHead(502).end(error.message)

@@ -77,13 +77,9 @@ test('a very large reply is read like any other', async () => {
 test('a server that keeps silent is given up after ten seconds', async () => {
   const phone = await open()
   await phone.trouble({ path, delay: 15_000 })
-  await phone.page.clock.install()
   await phone.tap('Load')
   await phone.screen.getByRole('progressbar').waitFor()
   await phone.shot('global-loading')
-  await phone.page.clock.fastForward(4_000)
-  expect(await phone.screen.getByRole('progressbar').count()).toBe(1)
-  await phone.page.clock.fastForward(6_000)
   await phone.top.getByText('load: TransportError [receiveTimeout]').waitFor()
   await expect.poll(() => phone.screen.getByRole('progressbar').count()).toBe(0)
   await phone.close()

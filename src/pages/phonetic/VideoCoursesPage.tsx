@@ -40,7 +40,7 @@ function listedIn(info: unknown): (video: VideoCourseModel) => boolean {
 const idsOf = (videos: readonly VideoCourseModel[]) => JSON.stringify(videos.map(({ id }) => id))
 
 /** Milliseconds that a film waits to be told on a bad line. */
-const patience = 3000
+const patience = 8000
 
 const { value: flag } = HomeworkType.phoneticPlanVideo
 

@@ -19,20 +19,17 @@ export function serveHttp(bridge: HostBridge): void {
   async function request(args: unknown) {
     const { id, url, method, headers, body, timeout, responseType } = Object(args)
     const stop = new AbortController()
-    let timer: ReturnType<typeof setTimeout> | undefined
-    const heard = () => {
-      clearTimeout(timer)
-      if (timeout) timer = setTimeout(() => stop.abort('timeout'), timeout)
-    }
-    heard()
     running.set(id, stop)
     try {
-      const relayed = JSON.stringify({ url, method, body, headers: { ...phoneHeader(), ...headers } })
-      const reply = await fetch('/relay', { method: 'POST', body: relayed, signal: stop.signal })
-      if (!reply.ok) throw new HostFailure('network', await reply.text())
+      const relayed = { url, method, body, timeout, headers: { ...phoneHeader(), ...headers } }
+      const order = { method: 'POST', body: JSON.stringify(relayed), signal: stop.signal }
+      const reply = await fetch('/relay', order)
+      if (!reply.ok) {
+        const reason = await reply.text()
+        throw new HostFailure(reason === 'timeout' ? reason : 'network', reason)
+      }
       const head = JSON.parse(decodeURIComponent(reply.headers.get('x-reply') ?? '{}'))
       const content = await collect(reply, received => {
-        heard()
         const total = Number(head.headers['content-length']) || null
         if (responseType === 'bytes')
           void bridge.call('velmoStudent.Http', 'progress', { id, received, total }).catch(() => {})
@@ -45,7 +42,6 @@ export function serveHttp(bridge: HostBridge): void {
       if (stop.signal.aborted) throw new HostFailure(String(stop.signal.reason), 'The request was ended')
       throw error instanceof HostFailure ? error : new HostFailure('network', String(error))
     } finally {
-      clearTimeout(timer)
       running.delete(id)
     }
   }
