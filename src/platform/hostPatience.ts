@@ -28,13 +28,10 @@ const patienceOf = new Map<string, Patience>([
     audioFilePath resource.exist getNetworkType protect reveal`,
   ),
   // What goes over the network, or takes a moment.
-  ...inGroup(
-    minute,
-    false,
-    'request authorityRecord uploadData copyObject loadDataText deleteAllCache resource.delete',
-  ),
-  // Large files.
-  ...inGroup(10 * minute, false, 'uploadFile audioClip.mergeAndStitching'),
+  ...inGroup(minute, false, 'request authorityRecord copyObject loadDataText deleteAllCache resource.delete'),
+  // What may be large.
+  ...inGroup(10 * minute, false, 'uploadData audioClip.mergeAndStitching'),
+  ...inGroup(30 * minute, false, 'uploadFile'),
   // What waits for the pupil: pages and questions of the host.
   ...inGroup(
     120 * minute,

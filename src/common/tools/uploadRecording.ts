@@ -9,8 +9,6 @@ import { RevirovIDAviVUDUvizad } from '@/plugins/object_storage/RevirovIDAviVUDU
 import { UserData } from '@/publicModel/UserData.ts'
 import { AppAliOSSTools } from './AppAliOSSTools.ts'
 
-/** Milliseconds after which an upload counts as failed, so that the pupil can try again. A long reading has longer. */
-const patience = 60_000
 /** So many times as long as the pupil has read does a slow line take. */
 const slowLine = 6
 
@@ -22,6 +20,8 @@ interface UploadOptions {
   bucket?: BucketPathModel | null
   /** The host's own address stays where there is nothing to upload, or no place for it. */
   isOptional?: boolean
+  /** Milliseconds after which it counts as failed, so that the pupil can try again. A long reading has longer. */
+  patience?: number
 }
 
 /** The recording's own name, so that a second try takes the place of the first. */
@@ -55,7 +55,7 @@ async function upload(
  */
 export async function uploadRecording(
   item: OralEvaluatedItemV2,
-  options: UploadOptions = {},
+  { patience = 60_000, ...options }: UploadOptions = {},
 ): Promise<Upload> {
   try {
     const limit = Math.max(patience, slowLine * item.waveTimeOnMilliSecond)

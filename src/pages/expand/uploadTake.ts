@@ -29,8 +29,11 @@ export async function uploadTake(
   return upload
 }
 
+/** Takes go side by side over what may be a slow line, and hold nobody. */
+const patience = 600_000
+
 async function send(take: OralEvaluatedItemV2, bucket: BucketPathModel): Promise<string | null> {
-  const upload = await uploadRecording(take, { bucket })
+  const upload = await uploadRecording(take, { bucket, patience })
   if ('url' in upload) {
     take.audioUrl = upload.url
     return null

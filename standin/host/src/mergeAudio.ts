@@ -10,12 +10,12 @@ interface Part {
   sectionEndTime: number
 }
 
-const sampleRate = 44_100
+const sampleRate = 16_000
 
 async function load(bridge: HostBridge, path: string): Promise<AudioBuffer> {
   try {
     const file = await readFile(bridge, path)
-    return await new OfflineAudioContext(2, 1, sampleRate).decodeAudioData(await file.arrayBuffer())
+    return await new OfflineAudioContext(1, 1, sampleRate).decodeAudioData(await file.arrayBuffer())
   } catch (error) {
     throw new HostFailure('audioClip', `No sound can be read from ${path}: ${error}`)
   }
@@ -24,7 +24,7 @@ async function load(bridge: HostBridge, path: string): Promise<AudioBuffer> {
 /** Puts every recording at its own time onto the background track. */
 function mix(background: AudioBuffer, parts: Part[], recordings: AudioBuffer[]): Promise<AudioBuffer> {
   const end = Math.max(background.duration, ...parts.map(part => part.sectionEndTime))
-  const mixer = new OfflineAudioContext(2, Math.ceil(end * sampleRate), sampleRate)
+  const mixer = new OfflineAudioContext(1, Math.ceil(end * sampleRate), sampleRate)
   const play = (buffer: AudioBuffer, at: number, until: number) => {
     const source = new AudioBufferSourceNode(mixer, { buffer })
     source.connect(mixer.destination)

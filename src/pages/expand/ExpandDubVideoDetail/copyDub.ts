@@ -22,14 +22,21 @@ export async function copyDub(
   const takes = sentences.items.map(
     ({ oralEvaluateTask }) => oralEvaluateTask?.statusData.lastEvaluatedItem?.audioUrl,
   )
-  let copied = text
+  const urls: string[] = []
   for (const url of [mergedAudioUrl, ...takes]) {
     // The sentences from here on keep their old addresses.
-    if (!VLString.isNotEmpty(url)) return { text: copied, isWhole: false }
-    const reply = await AppAliOSSTools.copyFile(url, from, to)
+    if (!VLString.isNotEmpty(url)) break
+    urls.push(url)
+  }
+  // The pupil waits for them.
+  const copies = await Promise.all(
+    urls.map(async url => ({ url, reply: await AppAliOSSTools.copyFile(url, from, to) })),
+  )
+  let copied = text
+  for (const { url, reply } of copies) {
     const address = reply.error ? null : filledText(reply.data)
     if (!address) return { failure: reply }
     copied = copied.replaceAll(url, address)
   }
-  return { text: copied, isWhole: true }
+  return { text: copied, isWhole: urls.length > takes.length }
 }

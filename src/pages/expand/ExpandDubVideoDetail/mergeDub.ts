@@ -19,7 +19,7 @@ import { uploadTake } from '../uploadTake.ts'
 export type Merged = { url: string } | { toast: string } | { dialog: string; sentence?: Sentence }
 
 /** Milliseconds after which the host is taken to have failed, so that nobody is held for ever. A slow line takes minutes. */
-const patience = { download: 600_000, mix: 60_000, upload: 600_000 }
+const patience = { download: 600_000, mix: 60_000, upload: 1_800_000 }
 
 interface Part {
   path: string
