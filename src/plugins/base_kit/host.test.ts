@@ -46,9 +46,9 @@ test('what the host refuses comes back as an error, a toast that nobody waits fo
 test('a call without an answer ends: a toast as done, all others as an error for the pupil', async () => {
   vi.useFakeTimers()
   const never = () => new Promise(() => {})
-  new TestHost({ Cache: never, toast: never, uploadFile: never })
+  new TestHost({ Cache: never, toast: never, uploadData: never })
   const { shared } = FlutterVLBaseMCPlugin
-  const replies = Promise.all([shared.toast('text'), shared.request('Cache'), shared.request('uploadFile')])
+  const replies = Promise.all([shared.toast('text'), shared.request('Cache'), shared.request('uploadData')])
   let ended = false
   void replies.then(() => {
     ended = true
