@@ -9,8 +9,8 @@ import { RevirovIDAviVUDUvizad } from '@/plugins/object_storage/RevirovIDAviVUDU
 import { UserData } from '@/publicModel/UserData.ts'
 import { AppAliOSSTools } from './AppAliOSSTools.ts'
 
-/** So many times as long as the pupil has read does a slow line take. */
-const slowLine = 6
+/** So many times as long as a sound plays does a slow line take to send it. */
+export const slowLine = 6
 
 /** With an error the storage itself has refused the file. */
 type Upload = { url: string } | { problem: string; error?: VLError | null }

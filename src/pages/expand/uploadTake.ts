@@ -29,11 +29,14 @@ export async function uploadTake(
   return upload
 }
 
-/** Takes go side by side over what may be a slow line, and hold nobody. */
-const patience = 600_000
+/** Milliseconds for each take that is on its way: they share what may be a slow line. */
+const patience = 120_000
+let underWay = 0
 
 async function send(take: OralEvaluatedItemV2, bucket: BucketPathModel): Promise<string | null> {
-  const upload = await uploadRecording(take, { bucket, patience })
+  underWay += 1
+  const upload = await uploadRecording(take, { bucket, patience: patience * underWay })
+  underWay -= 1
   if ('url' in upload) {
     take.audioUrl = upload.url
     return null

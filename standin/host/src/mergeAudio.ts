@@ -10,7 +10,7 @@ interface Part {
   sectionEndTime: number
 }
 
-const sampleRate = 16_000
+const sampleRate = 22_050
 
 async function load(bridge: HostBridge, path: string): Promise<AudioBuffer> {
   try {

@@ -99,7 +99,7 @@ class ListenAndReadTheText_ItemDetailPageState extends RefreshedState<ListenAndR
   protected async fetchContent() {
     const [scores, lock] = await Promise.all([
       this.fetchScores(),
-      this._toldLock === notLocked ? null : this.widget.lockNow(),
+      this._toldLock === notLocked || this.loadDataStatus !== 'success' ? null : this.widget.lockNow(),
     ])
     const practised = scores.filter(({ score }) => score !== null).length
     // The list of texts does not know of it yet.

@@ -58,6 +58,7 @@ class _PaperPageState extends AppWidgetStateNetRequest<PaperPage> {
 
   private readonly _load = async () => {
     const { teachingModel, moduleId } = this.widget
+    this.isOutdated = false
     try {
       const modules = await this._getModuleListByPid()
       const progress = teachingModel && (await this._teachingAidsLearningProgress(teachingModel))

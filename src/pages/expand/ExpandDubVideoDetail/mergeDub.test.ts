@@ -6,6 +6,18 @@ import { BucketPathModel } from '@/plugins/object_storage/BucketPathModel.ts'
 import { ExpandDubVideoMaterialModel } from '../models/ExpandDubVideoMaterialModel.ts'
 import { mergeDub } from './mergeDub.ts'
 
+/** With one sentence, whose take is in the storage. */
+function dubOf({ sectionEndTime }: { sectionEndTime: number }) {
+  const sentences = [{ id: 'a', originalText: 'Hi!', sectionBeginTime: 0, sectionEndTime }]
+  const json = { id: 'm1', title: 'Kite', backgroundAudioUrl: 'https://x/1.mp3', sentences }
+  const material = ExpandDubVideoMaterialModel.fromJson(json)
+  const task = material?.sentences?.[0]?.oralEvaluateTask
+  if (!material || !task) throw new Error('no material')
+  const take = { result: { overall: 50 }, audioUrl: 'https://x/take.wav' }
+  task.changeTaskStatus(new OralEvaluateTaskStatusDataV2('LastScore', take))
+  return { material, task }
+}
+
 test('a dub gets through a slow line, with the track that it needs', async () => {
   vi.useFakeTimers()
   onTestFinished(() => void vi.useRealTimers())
@@ -16,20 +28,14 @@ test('a dub gets through a slow line, with the track that it needs', async () =>
     'audioClip.mergeAndStitching': () => ({ data: '/mixed.wav' }),
     uploadFile: () => late(500_000, { data: url }),
   })
-  const material = new ExpandDubVideoMaterialModel('m1', 'Kite', { backgroundAudioUrl: 'https://x/1.mp3' })
+  const { material } = dubOf({ sectionEndTime: 90 })
   const merged = mergeDub(material, new BucketPathModel('main'))
-  await vi.advanceTimersByTimeAsync(600_000)
+  await vi.advanceTimersByTimeAsync(700_000)
   expect(await merged).toEqual({ url })
 })
 
 test('a merge that nobody waits for any more leaves a new recording alone', async () => {
-  const sentences = [{ id: 'a', originalText: 'Hi!', sectionBeginTime: 0, sectionEndTime: 2 }]
-  const json = { id: 'm1', title: 'Kite', backgroundAudioUrl: 'https://x/1.mp3', sentences }
-  const material = ExpandDubVideoMaterialModel.fromJson(json)
-  const task = material?.sentences?.[0]?.oralEvaluateTask
-  if (!material || !task) throw new Error('no material')
-  const take = { result: { overall: 50 }, audioUrl: 'https://x/gone.wav' }
-  task.changeTaskStatus(new OralEvaluateTaskStatusDataV2('LastScore', take))
+  const { material, task } = dubOf({ sectionEndTime: 2 })
   vi.spyOn(DioDownloadManager.share, 'cacheAudio').mockImplementation(async url => {
     if (url.endsWith('.mp3')) return '/track.mp3'
     task.changeTaskStatus(new OralEvaluateTaskStatusDataV2('Recording'))

@@ -1,6 +1,7 @@
 import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
 import { AppAliOSSTools } from '@/common/tools/AppAliOSSTools.ts'
 import { DioDownloadManager } from '@/common/tools/DioDownloadManager.ts'
+import { slowLine } from '@/common/tools/uploadRecording.ts'
 import { inTime } from '@/common/utils/inTime.ts'
 import type {
   ExpandDubVideoMaterialModel,
@@ -18,8 +19,8 @@ import { uploadTake } from '../uploadTake.ts'
 /** The address of the dub, or how to tell the pupil why there is none. */
 export type Merged = { url: string } | { toast: string } | { dialog: string; sentence?: Sentence }
 
-/** Milliseconds after which the host is taken to have failed, so that nobody is held for ever. A slow line takes minutes. */
-const patience = { download: 600_000, mix: 60_000, upload: 1_800_000 }
+/** Milliseconds after which the host is taken to have failed, so that nobody is held for ever. A long dub has longer. */
+const patience = { download: 600_000, mix: 60_000, upload: 120_000 }
 
 interface Part {
   path: string
@@ -91,7 +92,8 @@ export async function mergeDub(
   const mixed = await inTime(VLMethodChannel.shared.audiosMergeAndStitching(background, parts), patience.mix)
   const path = mixed?.error ? null : filledText(mixed?.data)
   if (!path) return tell(mixed, '合并音频失败，请重试')
-  const stored = await inTime(AppAliOSSTools.uploadFileWithBucket(bucket, path, 'wav'), patience.upload)
+  const limit = Math.max(patience.upload, ...all.map(each => slowLine * each.sectionEndTimeDuration))
+  const stored = await inTime(AppAliOSSTools.uploadFileWithBucket(bucket, path, 'wav'), limit)
   const url = stored?.error ? null : filledText(stored?.data)
   return url?.toLowerCase().includes('http') ? { url } : tell(stored, '提交失败')
 }
