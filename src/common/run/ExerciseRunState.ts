@@ -360,7 +360,9 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
   /** Keeps the answers as a document in the object storage. Gives its address, or null. */
   protected async uploadAnswers(info: string): Promise<string | null> {
     const upload = AppAnswerTools.uploadInfo(info, this.reportKey)
-    const reply = await this.whileLoading(inTime(upload, Math.max(patience, sendingTime(info))))
+    // Half of it is for the server's answer.
+    const limit = Math.max(patience, patience / 2 + sendingTime(info))
+    const reply = await this.whileLoading(inTime(upload, limit))
     return reply?.error ? null : filledText(reply?.data)
   }
 

@@ -8,6 +8,7 @@ import { asMap } from '@/platform/json.ts'
 import { filledText } from '@/plugins/base_kit/base/utils/filledText.ts'
 import { GlobalLoading } from '@/plugins/base_kit/base/widgets/GlobalLoading.tsx'
 import type { VLMethodChannelResult } from '@/plugins/base_kit/VLMethodChannelResult.ts'
+import { sendingTime } from '@/plugins/net/core/sendRequest.ts'
 import { ApiError } from '@/plugins/net/error/ApiError.ts'
 import type { ResponseData } from '@/plugins/net/response/ResponseData.ts'
 import type { BucketPathModel } from '@/plugins/object_storage/BucketPathModel.ts'
@@ -46,7 +47,7 @@ export function Submission<T extends Constructor<AppWidgetStateNetRequest>>(Base
       bucket: BucketPathModel | null,
     ): Promise<string | null> {
       const upload = AppAnswerTools.uploadInfo(text, moduleKey.value, { bucket })
-      return this.addressIn(await inTime(upload, patience))
+      return this.addressIn(await inTime(upload, Math.max(patience, sendingTime(text))))
     }
 
     /** The address that the storage has answered. */
