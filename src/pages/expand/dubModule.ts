@@ -15,5 +15,8 @@ export function isDubbingLocked(module = dubModules.current.at(-1)): boolean {
 }
 
 /** For a page that was opened while the pupil might not dub: they may have got a study card since. */
-export const isStillLocked = (wasLocked: boolean): boolean =>
-  wasLocked && isLocked(dubModules.current.find(({ id }) => id === openedId))
+export function isStillLocked(wasLocked: boolean): boolean {
+  const module = dubModules.current.find(({ id }) => id === openedId)
+  const isGone = openedId !== null && !module
+  return wasLocked && (isGone || isLocked(module))
+}

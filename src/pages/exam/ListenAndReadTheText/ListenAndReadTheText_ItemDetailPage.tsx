@@ -97,18 +97,23 @@ class ListenAndReadTheText_ItemDetailPageState extends RefreshedState<ListenAndR
   }
 
   protected async fetchContent() {
-    const [scores, lock] = await Promise.all([
-      this.fetchScores(),
-      this._toldLock === notLocked || this.loadDataStatus !== 'success' ? null : this.widget.lockNow(),
-    ])
+    if (this._toldLock !== notLocked && this.loadDataStatus === 'success') void this._refreshLock()
+    const scores = await this.fetchScores()
     const practised = scores.filter(({ score }) => score !== null).length
     // The list of texts does not know of it yet.
     if ((this.widget.item.finishNum ?? 0) < practised) EnentBusUtils.eventBus.fire(new FinishItem())
     return () => {
       this._scores = scores
-      if (lock) this._toldLock = lock
       return true
     }
+  }
+
+  /** The scores do not wait for it. */
+  private async _refreshLock() {
+    const lock = await this.widget.lockNow()
+    if (lock) this._toldLock = lock
+    else if (this.isInFront) this.toast('加载失败，请下拉刷新')
+    this.setState()
   }
 
   /** The position is in milliseconds. */

@@ -70,9 +70,10 @@ class ListenAndReadTheText_UnitPageState extends RefreshedState<ListenAndReadThe
     this.loadOther()
   }
 
-  private _lockOf(text: ReadingData): LockControlType {
+  /** Null for a text that the unit does not have any more. */
+  private _lockOf(text: ReadingData): LockControlType | null {
     const module = this._modules.findLast(each => textsOf(each).some(({ id }) => id === text.id))
-    return module?.lockControlTypeV2() ?? LockControlType.notLocked
+    return module?.lockControlTypeV2() ?? null
   }
 
   private _open(text: ReadingData) {
@@ -80,7 +81,8 @@ class ListenAndReadTheText_UnitPageState extends RefreshedState<ListenAndReadThe
       await this.load()
       return this.isOutdated ? null : this._lockOf(text)
     }
-    void new ListenAndReadTheText_ItemDetailPage(text, this._lockOf(text), lockNow).beingPush(this.context)
+    const lock = this._lockOf(text) ?? LockControlType.notLocked
+    void new ListenAndReadTheText_ItemDetailPage(text, lock, lockNow).beingPush(this.context)
   }
 
   private _page(content: ReactNode): ReactNode {

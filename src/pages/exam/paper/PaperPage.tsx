@@ -93,8 +93,7 @@ class _PaperPageState extends AppWidgetStateNetRequest<PaperPage> {
         }
       })
     } catch (error) {
-      this.printLog(String(error))
-      this.isOutdated = true
+      this.showLoadFailure(error, { hasContent: true })
     }
   }
 
