@@ -134,6 +134,8 @@ test('the exams of a pupil show once their number is bound, with scores and repo
   const phone = await Phone.open({ pupil: 'senior' })
   const section = phone.top.locator('section').filter({ hasText: '机房考试' })
   await section.getByRole('button', { name: '查看更多' }).tap()
+  // The home tab has a button of the same name.
+  await phone.arrivedAt('AllExamRoomPage')
   await phone.trouble({ path, drop: true, times: 9 })
   await phone.tap('立即绑定')
   await phone.page.getByRole('button', { name: 'Bind 440100250001' }).click()
