@@ -26,11 +26,11 @@ test('a dub gets through a slow line, with the track that it needs', async () =>
   const url = 'https://main.oss.example/dub.wav'
   new SpeechHost({
     'audioClip.mergeAndStitching': () => ({ data: '/mixed.wav' }),
-    uploadFile: () => late(500_000, { data: url }),
+    uploadFile: () => late(700_000, { data: url }),
   })
-  const { material } = dubOf({ sectionEndTime: 90 })
+  const { material } = dubOf({ sectionEndTime: 120 })
   const merged = mergeDub(material, new BucketPathModel('main'))
-  await vi.advanceTimersByTimeAsync(700_000)
+  await vi.advanceTimersByTimeAsync(900_000)
   expect(await merged).toEqual({ url })
 })
 

@@ -20,7 +20,7 @@ import { uploadTake } from '../uploadTake.ts'
 export type Merged = { url: string } | { toast: string } | { dialog: string; sentence?: Sentence }
 
 /** Milliseconds after which the host is taken to have failed, so that nobody is held for ever. A long dub has longer. */
-const patience = { download: 600_000, mix: 60_000, upload: 120_000 }
+const patience = { download: 600_000, mix: 60_000, upload: 600_000 }
 
 interface Part {
   path: string
