@@ -1,5 +1,5 @@
 import { AppAliOSSTools } from '@/common/tools/AppAliOSSTools.ts'
-import { uploadRecording } from '@/common/tools/uploadRecording.ts'
+import { slowLine, uploadRecording } from '@/common/tools/uploadRecording.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import type { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2.ts'
 import type { BucketPathModel } from '@/plugins/object_storage/BucketPathModel.ts'
@@ -29,14 +29,14 @@ export async function uploadTake(
   return upload
 }
 
-/** Milliseconds for each take that is on its way: they share what may be a slow line. */
-const patience = 120_000
+/** Milliseconds of sound that are on their way: they share what may be a slow line. */
 let underWay = 0
 
 async function send(take: OralEvaluatedItemV2, bucket: BucketPathModel): Promise<string | null> {
-  underWay += 1
-  const upload = await uploadRecording(take, { bucket, patience: patience * underWay })
-  underWay -= 1
+  const length = take.waveTimeOnMilliSecond
+  underWay += length
+  const upload = await uploadRecording(take, { bucket, patience: 120_000 + slowLine * underWay })
+  underWay -= length
   if ('url' in upload) {
     take.audioUrl = upload.url
     return null
