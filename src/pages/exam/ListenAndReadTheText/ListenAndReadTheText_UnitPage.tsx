@@ -78,8 +78,9 @@ class ListenAndReadTheText_UnitPageState extends RefreshedState<ListenAndReadThe
 
   private _open(text: ReadingData) {
     const lockNow = async () => {
+      const { _modules: before } = this
       await this.load()
-      return this.isOutdated ? null : this._lockOf(text)
+      return this._modules === before ? null : this._lockOf(text)
     }
     const lock = this._lockOf(text) ?? LockControlType.notLocked
     void new ListenAndReadTheText_ItemDetailPage(text, lock, lockNow).beingPush(this.context)

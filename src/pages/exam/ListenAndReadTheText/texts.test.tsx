@@ -194,9 +194,12 @@ test('a text opens, with its page in place, once another study card includes it'
   logIn({ expireStatus: false, vipExpireDate: '2031-01-01' })
   await expect.poll(() => host.bodiesOf('getAnswerScore')).toHaveLength(2)
   expect(signs()).toBe(1)
-  replies[synced] = texts(0)
+  // The scores, which the unit does not know of yet, are there before the lock.
+  replies.getAnswerScore = scores({ type: 1, score: 90 })
+  replies[synced] = new Promise(resolve => setTimeout(resolve, 50, texts(0)))
   logIn({ expireStatus: false, vipExpireDate: '2032-01-01' })
   await expect.poll(signs).toBe(0)
+  expect(host.toasts).toEqual([])
 })
 
 test.each([
