@@ -9,7 +9,7 @@ import type { FeedbackLocalMedia } from '../model/FeedbackLocalMedia.ts'
 
 const attempts = 3
 /** By kind: the number under which the object storage knows it, and in ms how long one attempt may take. */
-const kinds = { image: { type: 2, patience: 180_000 }, video: { type: 5, patience: 600_000 } }
+const kinds = { image: { type: 2, patience: 180_000 }, video: { type: 5, patience: 1_800_000 } }
 
 interface UploadOptions {
   signal: AbortSignal
