@@ -18,7 +18,15 @@ export async function queryJson<T>(key: string, read: JsonReader<T>): Promise<T 
   }
 }
 
-/** Answers whether the host has stored it, and never fails. No value takes the entry away. */
-export function saveJson(key: string, value: object | number | null | undefined): Promise<boolean> {
-  return new StringCache(key, value == null ? null : toJsonText(value)).updateCache()
+/**
+ * Answers whether the host has stored it, and never fails. No value takes the entry away. Whole numbers that `decimals`
+ * finds are written as "1.0": other versions of the app read nothing else there.
+ */
+export function saveJson(
+  key: string,
+  value: object | number | null | undefined,
+  decimals?: RegExp,
+): Promise<boolean> {
+  const text = value == null ? null : toJsonText(value)
+  return new StringCache(key, decimals && text ? text.replace(decimals, '$&.0') : text).updateCache()
 }

@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest'
+import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { toJsonText } from '@/platform/json.ts'
 import { TextAnswerCacheModel } from './TextAnswerCacheModel.ts'
+import { TextHomeworkCache } from './TextHomeworkCache.ts'
 
 const ext = { result: { overall: 85 }, recordId: 'r1' }
 
@@ -24,4 +26,13 @@ test('what cannot be read costs its own part only, and whole scores come back', 
   const again = TextAnswerCacheModel.fromJson(JSON.parse(toJsonText(cache)))
   expect(again).toEqual(cache)
   expect([1, 2, 5, 7, 9].map(type => again.hasAnswers(type))).toEqual([false, true, false, true, false])
+})
+
+test('other versions of the app can read the scores of paragraphs', async () => {
+  const { store } = new FakeHost()
+  const scores = { score: 85, accuracyScore: 90, integrityScore: null, fluencyScore: 72.5 }
+  const model = TextAnswerCacheModel.fromJson({ textParagraph: { p1: scores } })
+  await TextHomeworkCache.saveTextHomeworkAnswerCache('amy', 'i', model)
+  const text = String(store.get('text_homework_answer_amy_i'))
+  expect(text).toContain('"score":85.0,"accuracyScore":90.0,"integrityScore":null,"fluencyScore":72.5')
 })

@@ -1,6 +1,9 @@
 import { queryJson, saveJson } from '@/common/cache/jsonCache.ts'
 import { TextAnswerCacheModel } from './TextAnswerCacheModel.ts'
 
+/** The scores of a paragraph. Words have others, of which some are whole numbers. */
+const decimals = /"((accuracy|integrity|fluency)Score|score(?=":\d+,"accuracyScore"))":\d+(?=[,}])/g
+
 /** The answers to the texts of homework, kept on the phone for each pupil and item. */
 export class TextHomeworkCache {
   static queryTextHomeworkAnswerCache(account: string, itemId: string): Promise<TextAnswerCacheModel | null> {
@@ -15,7 +18,7 @@ export class TextHomeworkCache {
     itemId: string,
     model: TextAnswerCacheModel | null,
   ): Promise<boolean> {
-    return saveJson(TextHomeworkCache._answerCacheKey(account, itemId), model)
+    return saveJson(TextHomeworkCache._answerCacheKey(account, itemId), model, decimals)
   }
 
   private static _answerCacheKey(account: string, itemId: string): string {

@@ -16,6 +16,9 @@ import { VideoMaterialList } from './VideoMaterialList.ts'
 const historyKey = (userId: string | null) => `WalkManListeningCache_${userId ?? ''}_`
 const historyLength = 3
 
+/** In what is stored of the player. */
+export const decimals = /"(duration|playbackRate)":\d+(?=[,}])/g
+
 /** An album of the listening player. `material` is what the pupil listened to last. */
 export class AlbumDetailsModel extends jsonRecord({
   id: text,
@@ -51,7 +54,7 @@ export class AlbumDetailsModel extends jsonRecord({
     return runInTurn(key, async () => {
       const known = (await AlbumDetailsModel.queryListeningCache(userId)) ?? []
       const others = known.filter(({ id }) => id !== album.id)
-      return saveJson(key, [album, ...others].slice(0, historyLength))
+      return saveJson(key, [album, ...others].slice(0, historyLength), decimals)
     })
   }
 }

@@ -52,11 +52,10 @@ test('what the player was left with comes back, and a damaged entry counts as ab
   if (!cache) return
   cache.playType = PlayTypeEnum.random
   expect(await WalkManCache.saveWalkManCache('8', cache)).toBe(true)
-  expect(JSON.parse(String(store.get('WalkManCache_8_')))).toMatchObject({
-    playingAudioItem: item,
-    playType: 1,
-    regularTime: null,
-  })
+  const stored = String(store.get('WalkManCache_8_'))
+  expect(JSON.parse(stored)).toMatchObject({ playingAudioItem: item, playType: 1, regularTime: null })
+  // Other versions of the app read no whole number there.
+  expect(stored).toContain('"playbackRate":1.0,')
 })
 
 test('progress is kept for each album, and numbers that came as texts are read', async () => {

@@ -2,7 +2,7 @@ import { queryJson, saveJson } from '@/common/cache/jsonCache.ts'
 import { VLAudioItem } from '@/common/tools/VLAudioItem.ts'
 import { isMap } from '@/platform/json.ts'
 import { decimal, integer, jsonRecord, record, text } from '@/plugins/base_kit/base/utils/jsonRecord.ts'
-import { AlbumDetailsModel } from '../AlbumDetailsModel.ts'
+import { AlbumDetailsModel, decimals } from '../AlbumDetailsModel.ts'
 import { ListenReadMaterialList } from '../ListenReadMaterialList.ts'
 import { PlayTypeEnum } from '../PlayTypeEnum.ts'
 import { WalkManPlayCache } from './WalkManPlayCache.ts'
@@ -42,6 +42,6 @@ export class WalkManCache extends jsonRecord({
 
   /** Answers whether the host has stored it. */
   static saveWalkManCache(userId: string | null, cache: WalkManCache): Promise<boolean> {
-    return saveJson(keyOf(userId), cache)
+    return saveJson(keyOf(userId), cache, decimals)
   }
 }
