@@ -388,9 +388,15 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
     return this.isInFront ? GlobalLoading.during(promise) : promise
   }
 
+  /** Right before the answers go out, since their receipt may be lost. Answers whether they may. */
+  protected noteMistakes(): boolean | Promise<boolean> {
+    return true
+  }
+
   /** Fails like a request. Once it is through the server has them, or something newer that stays. */
   protected async postAnswers(request: VLDioRequestTask): Promise<boolean> {
     if (!(await this.mayReplace())) return true
+    if (!(await this.noteMistakes())) return false
     const { data } = await this.postTask(request, { returnSuccessOnly: true })
     this._submittedResult = HomeworkTaskSubmittedResult.fromJson(data)
     return true

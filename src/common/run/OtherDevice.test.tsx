@@ -44,6 +44,10 @@ class ExerciseState extends ExerciseRunState<Exercise> {
     kept = null
     return true
   }
+  protected override noteMistakes() {
+    noted = kept
+    return true
+  }
   protected override get shared() {
     const { score: earlier, item } = this.widget.opened
     const ask = async () => {
@@ -93,13 +97,15 @@ const question = '这份练习已经在其他设备上提交过，要用这里�
 let host: FakeHost
 let pupil: string
 let kept: number | null
+/** For the statistics. */
+let noted: number | null
 let server: Work
 /** What the server says in place of what it knows. */
 let trouble: unknown
 
 beforeEach(() => {
   host = new FakeHost()
-  kept = trouble = null
+  kept = noted = trouble = null
   server = { score: null }
   host.backend = path => {
     if (path === '/save') return { state: 11 }
@@ -150,7 +156,7 @@ test.each<[name: string, before: Work, after: Work]>([
   await run.tap('不代替')
   // Whoever shows the exercise asks the server.
   expect(await run.closed).toMatchObject({ refreshData: true, isUnsure: true })
-  expect([saved(), kept]).toEqual([[], null])
+  expect([saved(), kept, noted]).toEqual([[], null, null])
 })
 
 test.each<[name: string, before: Work, after?: Work]>([
@@ -165,7 +171,7 @@ test.each<[name: string, before: Work, after?: Work]>([
   server = after
   await run.tap('back')
   expect(await run.closed).toMatchObject({ refreshData: true })
-  expect(saved()).toEqual([60])
+  expect([saved(), noted]).toEqual([[60], 60])
 })
 
 test('answers of an earlier visit give way too, without a further request', async () => {

@@ -223,6 +223,12 @@ test('homework goes in with the time that it took; its copy among the works has 
   await expect.poll(errors).toContain('"itemId":"h1"')
 })
 
+test('what was read badly in a dub is noted also where its receipt is lost', async () => {
+  const { tap, host } = open({ task: homework, server: { saveVideoAnswer: () => new Error('no line') } })
+  await tap('提交作业')
+  await expect.poll(() => [...host.store.keys()]).toContain('WordErrorCache_7_h1')
+})
+
 test.each([
   ['without a result', { scores: [null, null] }, '分句作答数据异常'],
   ['without a place for homework', { task: homework, kinds: ['dubWorks'] }, '文件上传配置异常，请重试!'],

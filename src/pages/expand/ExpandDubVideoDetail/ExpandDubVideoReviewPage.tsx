@@ -193,7 +193,7 @@ class _ExpandDubVideoReviewPageState extends DubReviewState<ExpandDubVideoReview
       if (saveWorks && !sent.workUrl) this.toast('作业刚才已经提交成功，这次没有另存作品哦~')
       if (!saveWorks && sent.workUrl) this.toast('作业刚才已经提交成功，作品也一起保存了哦~')
       this.answer = new ExpandDubHomeworkAnswerModel(sent.infoUrl, grade)
-      return this.onHomeworkAccepted(task, text)
+      return this.onAccepted(text, task.id)
     }
 
     const infoUrl = await this.uploadDocument(text, ModuleKey.dubHomeworkNew, answers)
@@ -215,11 +215,12 @@ class _ExpandDubVideoReviewPageState extends DubReviewState<ExpandDubVideoReview
       dubWorksInfoUrl,
     }
     options.otherDevice?.noteChoice(infoUrl)
+    this.noteMistakes(task)
     const reply = await this.send('/apiv2/student/homework/saveVideoAnswer', data)
     if (!reply) return false
     this.answer = new ExpandDubHomeworkAnswerModel(infoUrl, grade)
     this.submittedResult = HomeworkTaskSubmittedResult.fromJson(reply.data)
-    return this.onHomeworkAccepted(task, JSON.stringify(data) + text)
+    return this.onAccepted(JSON.stringify(data) + text, task.id)
   }
 
   /** Puts a copy with sounds of its own among the works. Null when the pupil has been told why it can't be had. */
@@ -251,14 +252,14 @@ class _ExpandDubVideoReviewPageState extends DubReviewState<ExpandDubVideoReview
     return null
   }
 
-  private onHomeworkAccepted(task: TaskBadDetailsData, used: string): true {
+  /** Before the dub goes out, since its receipt may be lost. */
+  private noteMistakes(task: TaskBadDetailsData) {
     const readings = this.widget.dub.questionItems.items.map(({ oralEvaluateTask }) => {
       const { details, statics } = sentenceReport(oralEvaluateTask?.statusData.lastEvaluatedItem) ?? {}
       return { words: details ?? [], phones: statics ?? [] }
     })
     const { id: itemId, category, finished: redo } = task
     void noteReadings({ itemId, courseTask: null, category, redo }, readings)
-    return this.onAccepted(used, itemId)
   }
 
   /** Nobody waits for what follows, and no fault in it makes the pupil hand in the dub again. */

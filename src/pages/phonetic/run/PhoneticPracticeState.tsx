@@ -282,16 +282,9 @@ export class PhoneticPracticeState extends PhoneticPagesState {
 
   private async sendDocument(info: string): Promise<boolean> {
     this.failureText = '上传答案失败，请重试'
-    const { item, courseTask, itemId, isFinished } = this.widget
+    const { item, courseTask, itemId } = this.widget
     const infoUrl = await this.uploadAnswers(info)
     if (infoUrl === null) return false
-    const category = item?.category ?? (courseTask ? courseSource : null)
-    const read = { itemId, courseTask, category, redo: isFinished }
-    void noteReadings(read, this.questions.flatMap(readingsOf))
-    if (courseTask && !(await this.sendReadings())) {
-      this.failureText = '数据上传失败，请重试'
-      return false
-    }
     const answer = {
       score: paperScore(this.questions),
       totalScore: 100,
@@ -305,9 +298,16 @@ export class PhoneticPracticeState extends PhoneticPagesState {
   }
 
   /** A course hears of the words that were read badly before it gets the answers. */
-  private async sendReadings(): Promise<boolean> {
-    const sent = WordErrorModel.dataCollect(this.pupil?.id ?? '', this.widget.itemId)
-    return (await this.whileLoading(inTime(sent, patience))) === true
+  protected override async noteMistakes(): Promise<boolean> {
+    const { item, courseTask, itemId, isFinished } = this.widget
+    const category = item?.category ?? (courseTask ? courseSource : null)
+    const read = { itemId, courseTask, category, redo: isFinished }
+    void noteReadings(read, this.questions.flatMap(readingsOf))
+    if (!courseTask) return true
+    const sent = WordErrorModel.dataCollect(this.pupil?.id ?? '', itemId)
+    const isSent = (await this.whileLoading(inTime(sent, patience))) === true
+    if (!isSent) this.failureText = '数据上传失败，请重试'
+    return isSent
   }
 
   protected override tellLists(isUnsure: boolean): void {

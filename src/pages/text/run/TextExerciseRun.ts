@@ -201,7 +201,6 @@ export function TextExerciseRun<
       return this.sendOnce(sent, this.widget.known, async () => {
         const infoUrl = await this.uploadAnswers(toJsonText(this.documentOf(given)))
         if (infoUrl === null) return false
-        this.noteMistakes()
         return this.postAnswers(this.requestOf({ score, wasteTime: this._wasteTime, infoUrl }))
       })
     }
@@ -211,9 +210,9 @@ export function TextExerciseRun<
       this.clearUploads(url => used.has(url))
     }
 
-    /** Before the answers are sent: their receipt may be lost. */
-    private noteMistakes() {
+    protected override noteMistakes(): boolean {
       if (this.widget.isHomework) void noteReadings(this.widget, this.readings)
+      return true
     }
 
     private get readings(): Readings[] {

@@ -129,11 +129,10 @@ export abstract class WordReadSaveState<W extends WordReadPage = WordReadPage> e
       : wordGroupRequest(widget, { type, score, wasteTime }, { infoUrl })
   }
 
-  /** What was read badly is noted before the answers go out: their receipt may be lost. */
-  protected override postAnswers(request: VLDioRequestTask): Promise<boolean> {
+  protected override noteMistakes(): boolean {
     const results = [...this.answersOfHomework.values()].map(({ result }) => result)
     if (this.isHomework) void noteReadings(this.widget, results.map(readingsOfWord))
-    return super.postAnswers(request)
+    return true
   }
 
   protected override onHandedIn(): void {
