@@ -212,6 +212,26 @@ test('the clip that plays when a card opens does not sound into a recording', as
   expect(page.button('点击录音')).toBeUndefined()
 })
 
+test('a take of an earlier visit that comes late leaves the film silent for a recording', async () => {
+  haveFilms()
+  const volumes = vi.spyOn(HTMLMediaElement.prototype, 'volume', 'set')
+  let answer = () => {}
+  const found = new Promise<void>(resolve => {
+    answer = resolve
+  })
+  const page = open({ b: take(60, uploaded) }, { authorityRecord: () => true, start: () => true })
+  const { Cache } = page.host.replies
+  page.host.replies.Cache = async args => {
+    if (args.key === takesKey) await found
+    return Cache?.(args)
+  }
+  await page.tap('点击录音')
+  await expect.poll(() => page.host.callsOf('start').length).toBe(1)
+  answer()
+  await page.shows('预览(1/2)')
+  expect(volumes.mock.lastCall).toEqual([0])
+})
+
 test('a take that cannot be heard says so, once', async () => {
   FakeSound.install()
   haveFilms()

@@ -100,15 +100,17 @@ export class ExpandDubVideoRecordingPage_ClipWidgetState extends DubClipState<Ex
     if (clipModel.status === 'Recording') this._whenRecordingToRecorded()
     if (status === 'Evaluating') this.showLoading()
     else if (status === 'EvaluateSuccess') void this.keep()
-    else {
+    else if (isFinalStatus(status)) {
       const { takeBefore } = clipModel
-      if (takeBefore && isFinalStatus(status))
+      if (takeBefore)
         task.changeTaskStatus(new OralEvaluateTaskStatusDataV2('LastScore', takeBefore.toJson()))
       this.end(status === 'EvaluateFailure' ? String(data ?? '') : null)
     }
+    // A take of an earlier visit. The film may be silent for the recording of another sentence.
+    else this.setState()
   }
 
-  /** A take that has come to nothing, or one of an earlier visit. */
+  /** A take that has come to nothing. */
   private end(failure: string | null) {
     const { clipModel, lips } = this.widget
     void lips.controller.setVolume(1)
