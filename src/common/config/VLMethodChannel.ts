@@ -55,10 +55,7 @@ export class VLMethodChannel {
   }
 
   nativePage(page: NativePage, args: JsonMap = {}): Result {
-    return this.whileOpening(async () => {
-      await this.beforeNativePage()
-      return this.call('nativePath', { page, arguments: args })
-    })
+    return this.open('nativePath', { page, arguments: args })
   }
 
   /** For what is named like a page, but opens none: whatever sounds goes on. */
@@ -239,19 +236,15 @@ export class VLMethodChannel {
     return this.call(method, Object.fromEntries(masked))
   }
 
-  /** For what covers the module with a page or a question of the host's. */
-  private open(method: HostMethod<Name>, args: unknown = null): Result {
-    return this.whileOpening(() => this.call(method, args))
-  }
-
-  /** Until then taps fall on nothing. */
-  private async whileOpening(open: () => Result): Result {
+  /** For what covers the module with a page or a question of the host's. Until then taps fall on nothing. */
+  private async open(method: HostMethod<Name>, args: unknown = null): Result {
     // The host's page is still on its way when the host has answered: a second tap must not open it twice.
     skipEcho()
     const release = GlobalLoading.show()
     const timer = setTimeout(release, openingTime)
     try {
-      return await open()
+      await this.beforeNativePage()
+      return await this.call(method, args)
     } finally {
       clearTimeout(timer)
       release()

@@ -56,6 +56,18 @@ test.each(['PlayAndRecord', 'Playback'])(
   },
 )
 
+test('an album is silent while the host runs an exam', async () => {
+  const album = new VLAudioItem('https://a.example/album.mp3')
+  album.category = 'Playback'
+  const heard: boolean[] = []
+  new FakeHost({ 'exam.online': () => void heard.push(VLAudioPlayer.isPlaying) })
+  FakeSound.install()
+  await VLAudioPlayer.release()
+  await VLAudioPlayer.shared.play(album)
+  await VLMethodChannel.shared.examPracticeGroup({ toJson: () => ({}) })
+  expect(heard).toEqual([false])
+})
+
 test('who plays a sound hears why it breaks off', async () => {
   new FakeHost()
   FakeSound.install()
