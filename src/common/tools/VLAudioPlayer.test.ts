@@ -4,6 +4,7 @@ import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { FakeSound } from '@/platform/fixtures/FakeSound.ts'
 import { VLAudioItem } from './VLAudioItem.ts'
 import { VLAudioPlayer } from './VLAudioPlayer.ts'
+import { WordItem } from './WordItem.ts'
 
 function show(state: DocumentVisibilityState) {
   vi.spyOn(document, 'visibilityState', 'get').mockReturnValue(state)
@@ -66,6 +67,19 @@ test('an album is silent while the host runs an exam', async () => {
   await VLAudioPlayer.shared.play(album)
   await VLMethodChannel.shared.examPracticeGroup({ toJson: () => ({}) })
   expect(heard).toEqual([false])
+})
+
+test('a word whose sound comes late does not take the place of the next one', async () => {
+  const late = new Promise(resolve => setTimeout(resolve, 50, '/kite.mp3'))
+  new FakeHost({ 'word.audioPath': ({ item }) => (Object(item).wordId === 'kite' ? late : '/boat.mp3') })
+  FakeSound.install()
+  await VLAudioPlayer.release()
+  const play = (wordId: string) => {
+    const wordItem = new WordItem({ wordId })
+    return VLAudioPlayer.shared.play(new VLAudioItem(`https://a.example/${wordId}.mp3`, { wordItem }))
+  }
+  await Promise.all([play('kite'), play('boat')])
+  expect(VLAudioPlayer.shared.currentItem?.url).toBe('/boat.mp3')
 })
 
 test('who plays a sound hears why it breaks off', async () => {

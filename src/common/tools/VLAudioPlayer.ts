@@ -32,6 +32,8 @@ export class VLAudioPlayer {
   private readonly changes = new Subject<VLAudioItemChanged>()
   /** Goes up whenever somebody silences the player, so that a sound still on its way does not start. */
   private silenced = 0
+  /** The address of the sound that was asked for last. No other one starts. */
+  private asked: string | null = null
 
   get streamControllerOfItemChanged(): Subject<VLAudioItemChanged> {
     this.follow()
@@ -91,9 +93,10 @@ export class VLAudioPlayer {
     item: VLAudioItem,
     { audioPlayErrorCallBack: onError }: { audioPlayErrorCallBack?: ErrorCallBack | undefined } = {},
   ): Promise<number> {
-    const { silenced } = this
-    const isOver = () => silenced !== this.silenced
     const { firstUrl, wordItem } = item
+    this.asked = firstUrl
+    const { silenced } = this
+    const isOver = () => silenced !== this.silenced || firstUrl !== this.asked
     if (!VLString.isNotEmpty(firstUrl)) {
       void FlutterVLBaseMCPlugin.shared.toast('音频为空')
       return 0
