@@ -136,7 +136,6 @@ class _WordDialogState extends VLDebounceLimit(AppWidgetStateRouteAware)<WordDia
       return
     }
     this._show('Recording')
-    // Else the model would be scored as the pupil's voice.
     await VLAudioPlayer.pause()
     if (!this.mounted) return
     const { data, error } = await task.start()
@@ -152,7 +151,8 @@ class _WordDialogState extends VLDebounceLimit(AppWidgetStateRouteAware)<WordDia
   }
 
   private readonly startPlayAudio = async ({ pronunciation: url }: SearchWordPronunciation) => {
-    if (!VLString.isNotEmpty(url)) return
+    // The model would be scored as the pupil's voice.
+    if (!VLString.isNotEmpty(url) || this._controlStatus === 'Recording') return
     const code = await VLAudioPlayer.shared.playURL(url, text =>
       ReportManager.getInstance().handleGeneralError(
         this.widget.moduleKey.value,
