@@ -34,6 +34,8 @@ export class VLAudioPlayer {
   private silenced = 0
   /** The address of the sound that was asked for last. No other one starts. */
   private asked: string | null = null
+  /** Goes up with each page of the host. What was still on its way does not begin over it. */
+  hostPages = 0
 
   get streamControllerOfItemChanged(): Subject<VLAudioItemChanged> {
     this.follow()
@@ -168,6 +170,7 @@ export class VLAudioPlayer {
 
   /** A sound that is still on its way would begin over the native page. */
   private async fallSilent() {
+    this.hostPages += 1
     if (VLAudioPlayer.isPlaying) return VLAudioPlayer.release()
     this.hush()
     await VLAudioPlayer.pause()

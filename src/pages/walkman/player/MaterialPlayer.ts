@@ -65,6 +65,8 @@ export abstract class MaterialPlayer<
   private isClosed = false
   /** False once the pupil or the timer has silenced a material that still loads. */
   private isWanted = false
+  /** How many pages of the host there had been when it was last wanted. */
+  private hostPages = 0
   /** What the pupil has chosen last, from the tap on. */
   protected wished: Item
   /** Of the latest load. One that is overtaken changes nothing. */
@@ -143,7 +145,7 @@ export abstract class MaterialPlayer<
     this.wished = item
     void VLAudioPlayer.pause()
     this.isLoading = true
-    this.isWanted = true
+    this.want()
     this.notifyListeners()
     const details = await this.detailsOf(item)
     if (signal.aborted) return
@@ -157,7 +159,7 @@ export abstract class MaterialPlayer<
     // A sound tells its length only once it plays.
     if (!plays) this.progress.next({ position: 0, duration: (details?.duration ?? 0) * 1000 })
     this.notifyListeners()
-    if (plays && this.isWanted) this.start(position)
+    if (plays && this.isWanted && this.hostPages === VLAudioPlayer.shared.hostPages) this.start(position)
   }
 
   /** Loads once more what could not be loaded. */
@@ -173,11 +175,16 @@ export abstract class MaterialPlayer<
   /** Goes on where the sound has stopped, and begins anew after its end. */
   play(): void {
     if (this.isClosed) return
-    if (this.isLoading) this.isWanted = true
+    if (this.isLoading) this.want()
     else if (!this.materialDetails) this.retry()
     else if (this.playerState !== 'playing') {
       this.start(this.playerState === 'completed' ? 0 : this.progress.value.position)
     }
+  }
+
+  private want() {
+    this.isWanted = true
+    this.hostPages = VLAudioPlayer.shared.hostPages
   }
 
   /** The sounds of other screens go on. */

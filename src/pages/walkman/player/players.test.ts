@@ -1,6 +1,7 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { createRandom, type Random } from '@/common/base/fixtures/createRandom.ts'
 import { logIn } from '@/common/base/fixtures/logIn.ts'
+import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
 import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { FakeSound } from '@/platform/fixtures/FakeSound.ts'
@@ -296,6 +297,26 @@ test('who goes back to a material while the next one loads hears it go on', asyn
   await pass(1500)
   expectStep(player, 'm1')
   expect([player.playerState, FakeSound.current?.currentTime]).toEqual(['playing', expect.closeTo(2.5, 0)])
+})
+
+test('the next material of an album does not begin over a page of the host', async () => {
+  const { player } = await hearFirst()
+  player.next()
+  await pass(100)
+  await VLMethodChannel.shared.nativePage('home.wordQuery')
+  await pass(1500)
+  expect([player.title, player.playerState]).toEqual(['m2', 'stopped'])
+  player.playOrPause()
+  await pass(200)
+  expectStep(player, 'm2')
+  expect(player.playerState).toBe('playing')
+  // Whoever is back while it still loads may want to hear it.
+  player.next()
+  await pass(100)
+  await VLMethodChannel.shared.nativePage('home.wordQuery')
+  player.play()
+  await pass(1500)
+  expect([player.title, player.playerState]).toEqual(['m3', 'playing'])
 })
 
 test('homework whose page has closed stays silent, whatever an open sheet still asks for', async () => {
