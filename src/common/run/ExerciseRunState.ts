@@ -183,6 +183,7 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
       if (!this.isOpen) throw new Error('The pupil has left')
       this.givesWay = !(await this.ask(replaceQuestion.text, replaceQuestion.options))
     }
+    if (!this.givesWay) await this.noteMistakes()
     otherDevice?.noteChoice(this.givesWay ? null : (sent?.result ?? null))
     if (!this.givesWay) this.rememberSent()
     return !this.givesWay
@@ -388,15 +389,12 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
     return this.isInFront ? GlobalLoading.during(promise) : promise
   }
 
-  /** Right before the answers go out, since their receipt may be lost. Answers whether they may. */
-  protected noteMistakes(): boolean | Promise<boolean> {
-    return true
-  }
+  /** Right before the answers go out, since their receipt may be lost. An error holds them back. */
+  protected async noteMistakes(): Promise<void> {}
 
   /** Fails like a request. Once it is through the server has them, or something newer that stays. */
   protected async postAnswers(request: VLDioRequestTask): Promise<boolean> {
     if (!(await this.mayReplace())) return true
-    if (!(await this.noteMistakes())) return false
     const { data } = await this.postTask(request, { returnSuccessOnly: true })
     this._submittedResult = HomeworkTaskSubmittedResult.fromJson(data)
     return true

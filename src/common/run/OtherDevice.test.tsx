@@ -44,9 +44,8 @@ class ExerciseState extends ExerciseRunState<Exercise> {
     kept = null
     return true
   }
-  protected override noteMistakes() {
+  protected override async noteMistakes() {
     noted = kept
-    return true
   }
   protected override get shared() {
     const { score: earlier, item } = this.widget.opened

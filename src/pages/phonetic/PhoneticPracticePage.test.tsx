@@ -243,6 +243,8 @@ test('a course gets the words that were read badly first', async () => {
   await tap('完成')
   await shows('数据上传失败，请重试')
   expect(sentTo('saveAnswer')).toEqual([])
+  // Else the next try could take them for answers that have arrived.
+  expect([...host.store.keys()].filter(key => key.startsWith('sent_answers'))).toEqual([])
   host.backend = backend
   await tap('确定')
   await expect.poll(() => sentTo('appCourseAnswer/saveAnswer')).toHaveLength(1)

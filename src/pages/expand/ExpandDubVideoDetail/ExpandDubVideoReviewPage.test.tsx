@@ -229,6 +229,17 @@ test('what was read badly in a dub is noted also where its receipt is lost', asy
   await expect.poll(() => [...host.store.keys()]).toContain('WordErrorCache_7_h1')
 })
 
+test('what was read badly in a dub is not noted of a pupil who logs in while it is uploaded', async () => {
+  const { tap, host, navigator } = open({ task: homework })
+  host.replies.uploadData = () => {
+    logIn('8')
+    return { data: 'https://main.oss.example/document' }
+  }
+  await tap('提交作业')
+  await expect.poll(() => navigator.routes).toHaveLength(1)
+  expect([...host.store.keys()].filter(key => key.startsWith('WordErrorCache'))).toEqual([])
+})
+
 test.each([
   ['without a result', { scores: [null, null] }, '分句作答数据异常'],
   ['without a place for homework', { task: homework, kinds: ['dubWorks'] }, '文件上传配置异常，请重试!'],

@@ -215,7 +215,8 @@ class _ExpandDubVideoReviewPageState extends DubReviewState<ExpandDubVideoReview
       dubWorksInfoUrl,
     }
     options.otherDevice?.noteChoice(infoUrl)
-    this.noteMistakes(task)
+    // Another pupil may have logged in during the upload.
+    if (UserData.loggedUserData?.id === pupil.id) this.noteMistakes(task)
     const reply = await this.send('/apiv2/student/homework/saveVideoAnswer', data)
     if (!reply) return false
     this.answer = new ExpandDubHomeworkAnswerModel(infoUrl, grade)

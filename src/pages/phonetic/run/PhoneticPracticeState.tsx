@@ -298,16 +298,16 @@ export class PhoneticPracticeState extends PhoneticPagesState {
   }
 
   /** A course hears of the words that were read badly before it gets the answers. */
-  protected override async noteMistakes(): Promise<boolean> {
+  protected override async noteMistakes(): Promise<void> {
     const { item, courseTask, itemId, isFinished } = this.widget
     const category = item?.category ?? (courseTask ? courseSource : null)
     const read = { itemId, courseTask, category, redo: isFinished }
     void noteReadings(read, this.questions.flatMap(readingsOf))
-    if (!courseTask) return true
+    if (!courseTask) return
     const sent = WordErrorModel.dataCollect(this.pupil?.id ?? '', itemId)
-    const isSent = (await this.whileLoading(inTime(sent, patience))) === true
-    if (!isSent) this.failureText = '数据上传失败，请重试'
-    return isSent
+    if (await this.whileLoading(inTime(sent, patience))) return
+    this.failureText = '数据上传失败，请重试'
+    throw new Error('The statistics have not taken the words')
   }
 
   protected override tellLists(isUnsure: boolean): void {

@@ -210,9 +210,8 @@ export function TextExerciseRun<
       this.clearUploads(url => used.has(url))
     }
 
-    protected override noteMistakes(): boolean {
+    protected override async noteMistakes(): Promise<void> {
       if (this.widget.isHomework) void noteReadings(this.widget, this.readings)
-      return true
     }
 
     private get readings(): Readings[] {

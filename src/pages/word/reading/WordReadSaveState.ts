@@ -129,10 +129,9 @@ export abstract class WordReadSaveState<W extends WordReadPage = WordReadPage> e
       : wordGroupRequest(widget, { type, score, wasteTime }, { infoUrl })
   }
 
-  protected override noteMistakes(): boolean {
+  protected override async noteMistakes(): Promise<void> {
     const results = [...this.answersOfHomework.values()].map(({ result }) => result)
     if (this.isHomework) void noteReadings(this.widget, results.map(readingsOfWord))
-    return true
   }
 
   protected override onHandedIn(): void {
