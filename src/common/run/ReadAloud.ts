@@ -162,6 +162,8 @@ export class ReadAloud {
 
   /** Answers at once, also while the sound loads. */
   private async play(path: string, isRecord: boolean): Promise<OralPlayerControlStatus | null> {
+    // The microphone would hear it.
+    if (this.isBusy) return null
     const model = this.passage?.model
     const sound = isRecord || !model ? new VLAudioItem(path) : model
     const status = isRecord ? 'PlayingRecord' : 'Playing'

@@ -2,6 +2,7 @@ import { expect, onTestFinished, test, vi } from 'vitest'
 import { VLMethodChannel } from '@/common/config/VLMethodChannel.ts'
 import { FakeHost } from '@/platform/fixtures/FakeHost.ts'
 import { FakeSound } from '@/platform/fixtures/FakeSound.ts'
+import { pickMedia } from './pickMedia.ts'
 import { VLAudioItem } from './VLAudioItem.ts'
 import { VLAudioPlayer } from './VLAudioPlayer.ts'
 import { WordItem } from './WordItem.ts'
@@ -57,15 +58,18 @@ test.each(['PlayAndRecord', 'Playback'])(
   },
 )
 
-test('an album is silent while the host runs an exam', async () => {
+test.each([
+  ['runs an exam', 'exam.online', () => VLMethodChannel.shared.examPracticeGroup({ toJson: () => ({}) })],
+  ['shows its pictures', 'pickMedia', () => pickMedia({ type: 'video', maxSeconds: 60 })],
+])('an album is silent while the host %s', async (_, method, open) => {
   const album = new VLAudioItem('https://a.example/album.mp3')
   album.category = 'Playback'
   const heard: boolean[] = []
-  new FakeHost({ 'exam.online': () => void heard.push(VLAudioPlayer.isPlaying) })
+  new FakeHost({ [method]: () => ({ data: heard.push(VLAudioPlayer.isPlaying) }) })
   FakeSound.install()
   await VLAudioPlayer.release()
   await VLAudioPlayer.shared.play(album)
-  await VLMethodChannel.shared.examPracticeGroup({ toJson: () => ({}) })
+  await open()
   expect(heard).toEqual([false])
 })
 

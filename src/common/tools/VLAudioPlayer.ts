@@ -30,12 +30,8 @@ export class VLAudioPlayer {
   private output: AudioOutput | null = null
   private subscriptions: Subscription | null = null
   private readonly changes = new Subject<VLAudioItemChanged>()
-  /** Goes up whenever somebody silences the player, so that a sound still on its way does not start. */
-  private silenced = 0
-  /** The address of the sound that was asked for last. No other one starts. */
-  private asked: string | null = null
-  /** Goes up with each page of the host. What was still on its way does not begin over it. */
-  hostPages = 0
+  /** Goes up whenever somebody silences the player or asks for a sound. One that is still on its way then does not start. */
+  turn = 0
 
   get streamControllerOfItemChanged(): Subject<VLAudioItemChanged> {
     this.follow()
@@ -63,7 +59,7 @@ export class VLAudioPlayer {
 
   static async pause(): Promise<number> {
     const { shared } = VLAudioPlayer
-    shared.silenced += 1
+    shared.turn += 1
     await shared.output?.pause()
     return 1
   }
@@ -72,7 +68,7 @@ export class VLAudioPlayer {
     const { shared } = VLAudioPlayer
     // What is there to be listened to goes on later where it was.
     if (shared.currentItem?.category === 'Playback') return VLAudioPlayer.pause()
-    shared.silenced += 1
+    shared.turn += 1
     await shared.output?.stop()
     return 1
   }
@@ -81,7 +77,7 @@ export class VLAudioPlayer {
   static async release(): Promise<void> {
     const { shared } = VLAudioPlayer
     const { output } = shared
-    shared.silenced += 1
+    shared.turn += 1
     if (VLAudioPlayer.isPlaying) shared.tell({ type: 'PlayerState', value: 'stopped' })
     shared.subscriptions?.unsubscribe()
     shared.subscriptions = null
@@ -96,9 +92,9 @@ export class VLAudioPlayer {
     { audioPlayErrorCallBack: onError }: { audioPlayErrorCallBack?: ErrorCallBack | undefined } = {},
   ): Promise<number> {
     const { firstUrl, wordItem } = item
-    this.asked = firstUrl
-    const { silenced } = this
-    const isOver = () => silenced !== this.silenced || firstUrl !== this.asked
+    this.turn += 1
+    const { turn } = this
+    const isOver = () => turn !== this.turn
     if (!VLString.isNotEmpty(firstUrl)) {
       void FlutterVLBaseMCPlugin.shared.toast('音频为空')
       return 0
@@ -112,7 +108,7 @@ export class VLAudioPlayer {
     const knownDuration = await this.makeCurrent(item)
     try {
       await VLMethodChannel.shared.audioSessionChangePlayMode(item.category)
-      if (isOver() || this.currentItem !== item) return 1
+      if (isOver()) return 1
       const output = VLAudioPlayer._getPlayerInstance()
       // The sound before may have had its own.
       void output.setPlaybackRate(item.playbackRate)
@@ -170,7 +166,6 @@ export class VLAudioPlayer {
 
   /** A sound that is still on its way would begin over the native page. */
   private async fallSilent() {
-    this.hostPages += 1
     if (VLAudioPlayer.isPlaying) return VLAudioPlayer.release()
     this.hush()
     await VLAudioPlayer.pause()

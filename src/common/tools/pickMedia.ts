@@ -51,6 +51,7 @@ async function pickInWebView(request: MediaRequest): Promise<string[]> {
  * none when the pupil picks nothing. What the host refuses is raised as its `HostError`, with the host's code.
  */
 export async function pickMedia(request: MediaRequest): Promise<string[]> {
+  await VLMethodChannel.shared.beforeNativePage()
   const reply = await VLMethodChannel.shared.channel.invokeMethod('pickMedia', request)
   if (reply === null) return pickInWebView(request)
   const { data, error } = VLMethodChannelResult.from(reply)

@@ -2,9 +2,11 @@ import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { logIn } from '@/common/base/fixtures/logIn.ts'
 import { showScreen } from '@/common/base/fixtures/showScreen.tsx'
 import { SpeechHost } from '@/common/evaluate/fixtures/SpeechHost.ts'
+import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import { HomeworkType } from '@/pages/enum/HomeworkType.ts'
 import { ListenReadMaterialDetailsModel } from '@/pages/walkman/model/ListenReadMaterialDetailsModel.ts'
 import { WordDetailsModel } from '@/pages/word/model/WordDetailsModel.ts'
+import { FakeSound } from '@/platform/fixtures/FakeSound.ts'
 import { CourseTaskDetailsItem } from '@/publicModel/CourseTaskDetailsItem.ts'
 import { TextAnswerCacheModel } from './cache/TextAnswerCacheModel.ts'
 import { Paragraphs } from './model/Paragraphs.ts'
@@ -312,6 +314,42 @@ test('in automatic mode a sentence that is read again waits while one of its wor
   run.navigator.pop()
   await host.score({ overall: 70 })
   await run.shows('70.0')
+})
+
+test('the model waits for a microphone that gets ready for the sentence, but not for one that was given up', async () => {
+  FakeSound.install()
+  host.backend = () => ({ state: 11, data: { id: 'w1', name: 'kite' } })
+  const starts: (() => void)[] = []
+  host.replies.start = () => new Promise(resolve => starts.push(() => resolve(true)))
+  const ext = read(95, [{ char: 'kite', score: 95 }])
+  const run = showScreen(
+    new TextSentenceReadingPage([sentence('kite', { audioUrl: 'http://a/kite.mp3' }), sentence('B')], {
+      textModel: text,
+      itemId: 'i1',
+      answerCacheModel: TextAnswerCacheModel.fromJson({ textSentenceReading: { kite: ext } }),
+    }),
+  )
+  await run.tap('第1/2句')
+  await run.tap('重新录音')
+  await expect.poll(() => starts).toHaveLength(1)
+  // The controls take one tap a second.
+  await new Promise(resolve => setTimeout(resolve, 1000))
+  await run.tap('播放原音')
+  await new Promise(resolve => setTimeout(resolve, 100))
+  expect(VLAudioPlayer.isPlaying).toBe(false)
+  starts[0]?.()
+  await run.shows('正在录音')
+  await host.score({ overall: 70, details: [{ char: 'kite', score: 70 }] })
+  await run.shows('70.0')
+  await run.tap('手动模式')
+  const words = [...run.view.querySelectorAll<HTMLElement>('[role=button]')]
+  words.find(each => each.textContent === 'kite')?.click()
+  await run.tap('点击录音')
+  await expect.poll(() => starts).toHaveLength(2)
+  run.navigator.pop()
+  await expect.poll(() => VLAudioPlayer.isPlaying).toBe(true)
+  starts[1]?.()
+  await expect.poll(() => host.callsOf('cancel')).toHaveLength(1)
 })
 
 test('outside homework the phone keeps each answer until all are saved', async () => {

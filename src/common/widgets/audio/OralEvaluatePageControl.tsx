@@ -5,7 +5,6 @@ import { VLAudioPlayer } from '@/common/tools/VLAudioPlayer.ts'
 import { VLString } from '@/plugins/base_kit/base/extension/VLString.ts'
 import { ScaleEdgeInset } from '@/plugins/base_kit/base/utils/ScaleEdgeInset.ts'
 import { VLDebounceLimit } from '@/plugins/base_kit/base/utils/VLDebounceLimit.ts'
-import { FlutterEvaluatePluginV2 } from '@/plugins/evaluate/FlutterEvaluatePluginV2.ts'
 import type { OralEvaluatedItemV2 } from '@/plugins/evaluate/OralEvaluatedItemV2.ts'
 import { AudioControlButton } from './AudioControlButton.tsx'
 import styles from './OralEvaluatePageControl.module.css'
@@ -202,8 +201,6 @@ export class OralEvaluatePageControlState<
   private async play(path: string | null | undefined, isRecord: boolean) {
     const { audioPlayCallBack, controlStatus } = this.widget
     if (!audioPlayCallBack || !VLString.isNotEmpty(path)) return
-    // The microphone would hear it.
-    if (FlutterEvaluatePluginV2.shared.isStarting) return
     // Also a sound that is still loading.
     if (VLAudioPlayer.isPlaying || controlStatus === 'Playing' || controlStatus === 'PlayingRecord') {
       await VLAudioPlayer.pause()

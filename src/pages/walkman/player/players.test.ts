@@ -299,11 +299,14 @@ test('who goes back to a material while the next one loads hears it go on', asyn
   expect([player.playerState, FakeSound.current?.currentTime]).toEqual(['playing', expect.closeTo(2.5, 0)])
 })
 
-test('the next material of an album does not begin over a page of the host', async () => {
+test.each([
+  ['over a page of the host', () => VLMethodChannel.shared.nativePage('home.wordQuery')],
+  ['into a recording', () => VLAudioPlayer.pause()],
+])('the next material of an album does not begin %s', async (_, silence) => {
   const { player } = await hearFirst()
   player.next()
   await pass(100)
-  await VLMethodChannel.shared.nativePage('home.wordQuery')
+  await silence()
   await pass(1500)
   expect([player.title, player.playerState]).toEqual(['m2', 'stopped'])
   player.playOrPause()
@@ -313,7 +316,7 @@ test('the next material of an album does not begin over a page of the host', asy
   // Whoever is back while it still loads may want to hear it.
   player.next()
   await pass(100)
-  await VLMethodChannel.shared.nativePage('home.wordQuery')
+  await silence()
   player.play()
   await pass(1500)
   expect([player.title, player.playerState]).toEqual(['m3', 'playing'])

@@ -27,3 +27,14 @@ test('a report that nobody can read, and an engine that is not ready for a momen
   await shows('86')
   await hides('开始录音失败')
 })
+
+test('the microphone closes before the details of the word can be heard', async () => {
+  const host = new SpeechHost()
+  logIn('7')
+  const word = SearchWordModel.fromJson({ id: 'a', name: 'kite' })
+  const { tap } = showScreen(new WordDialog(ModuleKey.dubDialog, word))
+  await tap('点击录音')
+  await expect.poll(() => host.callsOf('start')).toHaveLength(1)
+  await tap('单词详情')
+  await expect.poll(() => host.callsOf('cancel')).toHaveLength(1)
+})

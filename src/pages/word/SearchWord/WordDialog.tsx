@@ -165,6 +165,8 @@ class _WordDialogState extends VLDebounceLimit(AppWidgetStateRouteAware)<WordDia
 
   private readonly _showDetails = async () => {
     const { word, moduleKey, onAppear, onDisappear } = this.widget
+    // The microphone would hear the word there.
+    this._oralEvaluateTask?.cancel()
     const closed = new WordDetailsPage(moduleKey, word.id).beingPush(this.context)
     onDisappear?.(false)
     await closed
