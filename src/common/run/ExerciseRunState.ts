@@ -176,17 +176,25 @@ export abstract class ExerciseRunState<W extends AppWidget = AppWidget> extends 
     const hasNews =
       otherDevice &&
       (await this.whileLoading(otherDevice.hasHandedIn((text, options) => this.ask(text, options))))
-    // Without a log-in the answers would be nobody's.
-    if (UserData.loggedUserData?.id !== this.pupil?.id) throw new Error('The pupil has logged out')
+    this.checkLogIn()
     if (hasNews) {
       // Nobody is there to be asked.
       if (!this.isOpen) throw new Error('The pupil has left')
       this.givesWay = !(await this.ask(replaceQuestion.text, replaceQuestion.options))
+      otherDevice.noteChoice(null)
     }
-    if (!this.givesWay) await this.noteMistakes()
-    otherDevice?.noteChoice(this.givesWay ? null : (sent?.result ?? null))
-    if (!this.givesWay) this.rememberSent()
-    return !this.givesWay
+    if (this.givesWay) return false
+    this.checkLogIn()
+    await this.noteMistakes()
+    this.checkLogIn()
+    otherDevice?.noteChoice(sent?.result ?? null)
+    this.rememberSent()
+    return true
+  }
+
+  /** Without a log-in the answers would be nobody's. */
+  private checkLogIn() {
+    if (UserData.loggedUserData?.id !== this.pupil?.id) throw new Error('The pupil has logged out')
   }
 
   /** Whoever shows the exercise asks the server for what has come from the other device, and may show it at once. */

@@ -7,6 +7,7 @@ import { HostError } from '@/platform/HostTransport.ts'
 import { FlutterEvaluatePluginV2 } from '@/plugins/evaluate/FlutterEvaluatePluginV2.ts'
 import { VLDioRequestTask } from '@/plugins/net/core/VLDioRequestTask.ts'
 import { TaskBadDetailsData } from '@/publicModel/TaskBadDetailsData.ts'
+import { UserData } from '@/publicModel/UserData.ts'
 import { ExerciseRunState } from './ExerciseRunState.ts'
 import { itemAnswerRequest } from './itemRequests.ts'
 
@@ -46,6 +47,7 @@ class ExerciseState extends ExerciseRunState<Exercise> {
   }
   protected override async noteMistakes() {
     noted = kept
+    whileNoted()
   }
   protected override get shared() {
     const { score: earlier, item } = this.widget.opened
@@ -98,6 +100,7 @@ let pupil: string
 let kept: number | null
 /** For the statistics. */
 let noted: number | null
+let whileNoted: () => void
 let server: Work
 /** What the server says in place of what it knows. */
 let trouble: unknown
@@ -105,6 +108,7 @@ let trouble: unknown
 beforeEach(() => {
   host = new FakeHost()
   kept = noted = trouble = null
+  whileNoted = () => {}
   server = { score: null }
   host.backend = path => {
     if (path === '/save') return { state: 11 }
@@ -171,6 +175,23 @@ test.each<[name: string, before: Work, after?: Work]>([
   await run.tap('back')
   expect(await run.closed).toMatchObject({ refreshData: true })
   expect([saved(), noted]).toEqual([[60], 60])
+})
+
+test('the pupil is asked once, however many tries it takes, and nothing goes out without a log-in', async () => {
+  const run = open({ score: null })
+  await run.tap('answer')
+  rest()
+  server = { score: 95 }
+  whileNoted = () => UserData.refreshLoggedUserData(null)
+  await run.tap('back')
+  await run.tap('代替')
+  await run.shows('上传答案失败，请重试')
+  expect([saved(), kept]).toEqual([[], 60])
+  logIn(pupil)
+  whileNoted = () => {}
+  await run.tap('确定')
+  expect(await run.closed).toMatchObject({ refreshData: true })
+  expect(saved()).toEqual([60])
 })
 
 test('answers of an earlier visit give way too, without a further request', async () => {

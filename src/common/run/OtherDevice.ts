@@ -216,6 +216,7 @@ export class OtherDevice {
   noteChoice(sent: number | string | null): void {
     if (sent !== null) this.own = [...this.own, versionOfResult(sent)]
     if (this.news !== null) this.seen = [...this.seen, this.news]
+    this.news = null
     this.keep()
   }
 }

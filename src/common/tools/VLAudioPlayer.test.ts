@@ -86,6 +86,21 @@ test('a word whose sound comes late does not take the place of the next one', as
   expect(VLAudioPlayer.shared.currentItem?.url).toBe('/boat.mp3')
 })
 
+test('a further tap on a word whose sound comes late does not put it off', async () => {
+  let answers = 0
+  new FakeHost({ 'word.audioPath': () => (answers++ === 0 ? '/kite.mp3' : new Promise(() => {})) })
+  FakeSound.install()
+  await VLAudioPlayer.release()
+  const play = () => {
+    const wordItem = new WordItem({ wordId: 'kite' })
+    return VLAudioPlayer.shared.play(new VLAudioItem('https://a.example/kite.mp3', { wordItem }))
+  }
+  const first = play()
+  void play()
+  await first
+  expect(VLAudioPlayer.isPlaying).toBe(true)
+})
+
 test('who plays a sound hears why it breaks off', async () => {
   new FakeHost()
   FakeSound.install()

@@ -30,8 +30,10 @@ export class VLAudioPlayer {
   private output: AudioOutput | null = null
   private subscriptions: Subscription | null = null
   private readonly changes = new Subject<VLAudioItemChanged>()
-  /** Goes up whenever somebody silences the player or asks for a sound. One that is still on its way then does not start. */
-  turn = 0
+  /** Goes up whenever somebody silences the player, so that a sound still on its way does not start. */
+  silenced = 0
+  /** The address of the sound that was asked for last. No other one starts. */
+  private asked: string | null = null
 
   get streamControllerOfItemChanged(): Subject<VLAudioItemChanged> {
     this.follow()
@@ -59,7 +61,7 @@ export class VLAudioPlayer {
 
   static async pause(): Promise<number> {
     const { shared } = VLAudioPlayer
-    shared.turn += 1
+    shared.silenced += 1
     await shared.output?.pause()
     return 1
   }
@@ -68,7 +70,7 @@ export class VLAudioPlayer {
     const { shared } = VLAudioPlayer
     // What is there to be listened to goes on later where it was.
     if (shared.currentItem?.category === 'Playback') return VLAudioPlayer.pause()
-    shared.turn += 1
+    shared.silenced += 1
     await shared.output?.stop()
     return 1
   }
@@ -77,7 +79,7 @@ export class VLAudioPlayer {
   static async release(): Promise<void> {
     const { shared } = VLAudioPlayer
     const { output } = shared
-    shared.turn += 1
+    shared.silenced += 1
     if (VLAudioPlayer.isPlaying) shared.tell({ type: 'PlayerState', value: 'stopped' })
     shared.subscriptions?.unsubscribe()
     shared.subscriptions = null
@@ -92,9 +94,9 @@ export class VLAudioPlayer {
     { audioPlayErrorCallBack: onError }: { audioPlayErrorCallBack?: ErrorCallBack | undefined } = {},
   ): Promise<number> {
     const { firstUrl, wordItem } = item
-    this.turn += 1
-    const { turn } = this
-    const isOver = () => turn !== this.turn
+    this.asked = firstUrl
+    const { silenced } = this
+    const isOver = () => silenced !== this.silenced || firstUrl !== this.asked
     if (!VLString.isNotEmpty(firstUrl)) {
       void FlutterVLBaseMCPlugin.shared.toast('音频为空')
       return 0
@@ -108,7 +110,7 @@ export class VLAudioPlayer {
     const knownDuration = await this.makeCurrent(item)
     try {
       await VLMethodChannel.shared.audioSessionChangePlayMode(item.category)
-      if (isOver()) return 1
+      if (isOver() || this.currentItem !== item) return 1
       const output = VLAudioPlayer._getPlayerInstance()
       // The sound before may have had its own.
       void output.setPlaybackRate(item.playbackRate)
@@ -175,7 +177,9 @@ export class VLAudioPlayer {
   private hush() {
     if (this.currentItem?.category === 'Playback') return
     const { isPlaying } = VLAudioPlayer
-    void VLAudioPlayer.pause()
+    // An album that still loads is to begin all the same.
+    this.asked = null
+    void this.output?.pause()
     // A sound that is still on its way has no state to change.
     if (!isPlaying) this.tell({ type: 'PlayerState', value: 'paused' })
   }

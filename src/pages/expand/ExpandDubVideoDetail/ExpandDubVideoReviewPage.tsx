@@ -200,7 +200,8 @@ class _ExpandDubVideoReviewPageState extends DubReviewState<ExpandDubVideoReview
     if (!infoUrl) return false
     const dubWorksInfoUrl = saveWorks ? await this.uploadWork(text, { from, to, documents: works }) : null
     if (saveWorks && !dubWorksInfoUrl) return false
-    if (!this.mounted) return false
+    // Without a log-in the dub would be nobody's.
+    if (!this.mounted || UserData.loggedUserData?.id !== pupil.id) return false
     const data = {
       studentId: pupil.id,
       itemId: task.id,
@@ -215,8 +216,7 @@ class _ExpandDubVideoReviewPageState extends DubReviewState<ExpandDubVideoReview
       dubWorksInfoUrl,
     }
     options.otherDevice?.noteChoice(infoUrl)
-    // Another pupil may have logged in during the upload.
-    if (UserData.loggedUserData?.id === pupil.id) this.noteMistakes(task)
+    this.noteMistakes(task)
     const reply = await this.send('/apiv2/student/homework/saveVideoAnswer', data)
     if (!reply) return false
     this.answer = new ExpandDubHomeworkAnswerModel(infoUrl, grade)

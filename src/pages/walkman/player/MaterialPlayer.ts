@@ -65,8 +65,8 @@ export abstract class MaterialPlayer<
   private isClosed = false
   /** False once the pupil or the timer has silenced a material that still loads. */
   private isWanted = false
-  /** That of the shared player when it was last wanted. */
-  private turn = 0
+  /** How often the shared player had been silenced when it was last wanted. */
+  private silenced = 0
   /** What the pupil has chosen last, from the tap on. */
   protected wished: Item
   /** Of the latest load. One that is overtaken changes nothing. */
@@ -159,7 +159,7 @@ export abstract class MaterialPlayer<
     // A sound tells its length only once it plays.
     if (!plays) this.progress.next({ position: 0, duration: (details?.duration ?? 0) * 1000 })
     this.notifyListeners()
-    if (plays && this.isWanted && this.turn === VLAudioPlayer.shared.turn) this.start(position)
+    if (plays && this.isWanted && this.silenced === VLAudioPlayer.shared.silenced) this.start(position)
   }
 
   /** Loads once more what could not be loaded. */
@@ -184,7 +184,7 @@ export abstract class MaterialPlayer<
 
   private want() {
     this.isWanted = true
-    this.turn = VLAudioPlayer.shared.turn
+    this.silenced = VLAudioPlayer.shared.silenced
   }
 
   /** The sounds of other screens go on. */

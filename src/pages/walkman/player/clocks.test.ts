@@ -61,6 +61,16 @@ test('homework counts the time in which the page is seen or the sound is heard',
   expect(answers).toEqual([expect.objectContaining({ wasteTime: 65 })])
 })
 
+test('homework that still loads when the phone is put away plays all the same', async () => {
+  const task = new TaskBadDetailsData({ id: 't', flag: 27, status: '0' })
+  const player = new HomeworkPlayer(task, [task], { onAllDone() {}, askToRetry: async () => false })
+  onTestFinished(() => player.close())
+  void player.open(task)
+  show('hidden')
+  await pass(1)
+  expect(player.playerState).toBe('playing')
+})
+
 test.each([-3600, 3600])('a date that moves by %d seconds leaves the sleep timer alone', async seconds => {
   const player = await listen()
   player.startSleepTimer(30)
